@@ -41,7 +41,7 @@ TEST_F(AllianceModels, AJoinKeepsThePartnersOfItsAnswerAndALoadTakesAllOthersOut
     EXPECT_THAT(pacts.get_partners(), ElementsAre(4));
 }
 
-TEST_F(AllianceModels, OnlyTheLatestProfileIsShown) {
+TEST_F(AllianceModels, AProfileIsShownBeforeItsEmblemAndOnlyTheLatestGetsOne) {
     enter(R"({"player":{"id":7}})");
     std::vector<int> shown;
     get<AllianceSignalMap>().add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, &ear,
@@ -52,12 +52,7 @@ TEST_F(AllianceModels, OnlyTheLatestProfileIsShown) {
     answer(R"({"alliance":{"id":2}})");
     while (!http.open.empty()) http.answer({404, "", ""});
     loop.advance(1000);
-    EXPECT_THAT(shown, ElementsAre(2));
-
-    alliance.getAllianceProfile(1);
-    answer(R"({"alliance":{"id":1},"alliance_image":true})");
-    http.answer({404, "", ""});
-    EXPECT_THAT(shown, ElementsAre(2, 1));
+    EXPECT_THAT(shown, ElementsAre(1, 2));
 }
 
 TEST_F(AllianceModels, RightsAreThoseOfTheCopyOnceTheServerHasSavedThem) {

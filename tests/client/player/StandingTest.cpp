@@ -2,6 +2,7 @@
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/player/AwardsModel.h"
 #include "models/player/PlayerModel.h"
+#include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
 #include "models/reports/ReportStatusModel.h"
 #include "support/ToldWorld.h"
@@ -42,6 +43,17 @@ TEST_F(Standing, HeTakesHisOwnRankAndAwards) {
     EXPECT_EQ(get<PlayerRankingModel>().get_playerRank(), 39);
     EXPECT_EQ(ear.times, 2);
     EXPECT_TRUE(get<AwardsModel>().hasPlayerAward("builder"));
+}
+
+TEST_F(Standing, HisProfileDoesNotWaitForItsImage) {
+    enter(R"({"player":{"id":7}})");
+    std::string shown;
+    get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_DATA, &ear,
+                                      [&](const Ref<PlayerProfileData>& profile) { shown = profile->rawProfileText; });
+    get<PlayerProfileModel>().getOwnProfileData();
+    answer(R"({"has_emblem":true,"profile_text":"No walls."})");
+    EXPECT_EQ(http.open.size(), 1u);
+    EXPECT_EQ(shown, "No walls.");
 }
 
 TEST_F(Standing, ABadgeIsToldWhenItsFlagComesAndAllCountsAreThere) {

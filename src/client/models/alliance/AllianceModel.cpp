@@ -17,7 +17,7 @@ using Log = AllianceOverviewLogEntryCollection;
 AllianceModel::AllianceModel()
     : _emblem({this,
                [this](Ref<Texture> emblem) {
-                   _profile->hasEmblem = bool(emblem);
+                   if (!emblem) return;
                    _profile->emblemTexture = std::move(emblem);
                    _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, std::move(_profile));
                }}),
@@ -47,6 +47,7 @@ void AllianceModel::update(Json player) {
 void AllianceModel::reset() {
     ReadingModel::reset();
     _emblem.cancel();
+    _profile = nullptr;
     _ownEmblem.cancel();
     read({});
     _allianceId = 0;
@@ -258,11 +259,9 @@ void AllianceModel::getAllianceProfile(int allianceId) {
 }
 
 void AllianceModel::onProfile(Json answer) {
-    auto profile = make<AllianceProfileVO>(answer);
-    if (!profile->hasEmblem)
-        return _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, profile);
-    _profile = profile;
-    _emblem.load(imageOf(profile->allianceId));
+    _profile = make<AllianceProfileVO>(answer);
+    if (_profile->hasEmblem) _emblem.load(imageOf(_profile->allianceId));
+    _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, _profile);  // it may come much later
 }
 
 std::string AllianceModel::imageOf(int allianceId) const {

@@ -18,9 +18,9 @@ void PlayerProfileData::set_profileText(const std::string& raw) {
 
 PlayerProfileModel::PlayerProfileModel()
     : _image({this, [this](Ref<Texture> image) {
-                  _profile->hasProfileImage = bool(image);
+                  if (!image) return;
                   _profile->profileImageTexture = std::move(image);
-                  _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_DATA, _profile);
+                  _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_ADDITION, _profile);
               }}) {}
 
 void PlayerProfileModel::reset() {
@@ -88,8 +88,7 @@ void PlayerProfileModel::finishProfile(Json answer) {
     _profile->set_profileText(answer["profile_text"].text());
     if (_profile->hasProfileImage)
         _image.load(_world->get_imageUrl() + "?player_id=" + std::to_string(_profile->playerId));
-    else
-        _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_DATA, _profile);
+    _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_DATA, _profile);
 }
 
 // The player does not wait for them: a refusal ends no loading indicator.
@@ -104,7 +103,7 @@ void PlayerProfileModel::getReservedTowns() {
              for (const Json id : ids.items())
                  for (const auto& town : _profile->townInfoList)
                      if (town->townId == id.integer()) town->reservationData.emplace();
-             _signals->dispatch(PlayerProfileSignalMap::ON_RESERVED_TOWNS, _profile);
+             _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_ADDITION, _profile);
          }});
 }
 

@@ -16,12 +16,11 @@ public:
     static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_DATA{"com.dravenholt.korvadia.signal.ON_PROFILE_DATA"};
     static constexpr EventId<> ON_PROFILE_REFUSED{"com.dravenholt.korvadia.signal.ON_PROFILE_REFUSED"};
     static constexpr EventId<> ON_PROFILE_TEXT_CHANGED{"com.dravenholt.korvadia.signal.ON_PROFILE_TEXT_CHANGED"};
-    // The profile's towns now tell which of them are reserved.
-    static constexpr EventId<Ref<PlayerProfileData>> ON_RESERVED_TOWNS{
-        "com.dravenholt.korvadia.signal.ON_RESERVED_TOWNS"};
+    // It now has its image, or its towns tell which of them are reserved.
+    static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_ADDITION{"profileAddition"};
 };
 
-// Reads one profile at a time, with its image, and saves what the player writes of himself.
+// Reads one profile at a time, then its image, and saves what the player writes of himself.
 class PlayerProfileModel : public ReadingModel {
 public:
     PlayerProfileModel();

@@ -112,9 +112,6 @@ class PlayerProfileScreenMediator : public ProfileMediator<PlayerProfileScreen> 
                   [this](const std::string& name) { _alliance->invitePlayer(name); });
         _view->on(OtherProfileTownItemRenderer::TAPPED, this,
                   [this](Ref<CityInfoVo> town) { _navigator->openTownProfileScreen(town->townId); });
-        _signals->add(PlayerProfileSignalMap::ON_RESERVED_TOWNS, this, [this](const Ref<PlayerProfileData>& profile) {
-            if (profile->playerId == get_playerId()) _view->set_data(profile);
-        });
         _signals->add(PlayerProfileSignalMap::ON_PROFILE_REFUSED, this, [this] {
             if (_view->get_data().isNone()) _navigate->to(ViewStates::BACK, std::string(ViewStates::PLAYER_PROFILE));
         });
@@ -161,7 +158,7 @@ class PlayerProfileListDetailMediator : public Mediator {
     void onRegister() override {
         _view->on(OtherProfileTownItemRenderer::TAPPED, this,
                   [this](Ref<CityInfoVo> town) { _navigator->openTownProfileScreen(town->townId); });
-        _signals->add(PlayerProfileSignalMap::ON_RESERVED_TOWNS, this, [this](const Ref<PlayerProfileData>& profile) {
+        _signals->add(PlayerProfileSignalMap::ON_PROFILE_ADDITION, this, [this](const Ref<PlayerProfileData>& profile) {
             if (_view->get_data().object<PlayerProfileData>() == profile) _view->set_data(profile);
         });
     }

@@ -52,6 +52,9 @@ public:
         _signals->add(PlayerProfileSignalMap::ON_PROFILE_DATA, this, [this](const Ref<PlayerProfileData>& profile) {
             if (profile->playerId == get_playerId()) showProfile(profile);
         });
+        _signals->add(PlayerProfileSignalMap::ON_PROFILE_ADDITION, this, [this](const Ref<PlayerProfileData>& profile) {
+            if (profile->playerId == get_playerId()) this->_view->set_data(profile);
+        });
         TargetMediator<View>::onRegister();
     }
 
