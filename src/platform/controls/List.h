@@ -47,11 +47,12 @@ protected:
     void selectionChanged() override;
     virtual void itemRenewed(const Counted& old, Counted& now) { (void)old, (void)now; }  // another record, one thing
 
-private:
     using Items = std::vector<Ref<Counted>>;
+    void refreshItems(const Items& items, SameItems isSame);
+
+private:
     static constexpr int NEAR = 50;  // rows; one that has moved further is taken out and put in again
 
-    void refreshItems(const Items& items, SameItems isSame);
     void replaceItems(const Items& items, SameItems isSame);
     void onAdded(int index) { rowsInserted(index, 1); }
     void onRemoved(int index) { rowsRemoved(index, 1); }

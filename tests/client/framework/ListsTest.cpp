@@ -198,6 +198,18 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_THAT(takeWishes(), ElementsAre("35", "35"));
     EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
 
+    const double place = rowAt(30).boundsIn(list).y;
+    get<ReadAgainSignal>().dispatch();  // an order has failed
+    answer({scrolls(35, 65), 35, 190});
+    fail();
+    get<ReadAgainSignal>().dispatch();
+    answer({scrolls(34, 59), 35, 190});
+    answer({scrolls(59, 84), 60, 190});
+    EXPECT_THAT(takeWishes(), ElementsAre("35", "65", "35", "60"));
+    EXPECT_FALSE(isWaiting);
+    EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
+    EXPECT_EQ(rowAt(31).boundsIn(list).y, place) << "one more stands before it";
+
     pager.search(wish("search"));
     see("Scroll 61.");
     answer({scrolls(0, 0), 120, 200});

@@ -1,7 +1,9 @@
 #include <map>
 
+#include "messages/ErrorSignals.h"
 #include "playtest/Places.h"
 #include "support/GameTest.h"
+#include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "widgets/holder/BaseScreen.h"
 
@@ -108,6 +110,23 @@ TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
 INSTANTIATE_TEST_SUITE_P(Worlds, RefusedPagesOf,
                          testing::Values("empire", "classic", "events", "contest", "domination", "wheel", "wonders"),
                          [](auto& world) { return std::string(world.param); });
+
+TEST_F(RefusedPages, AListThatIsReadAgainStaysWhereItWas) {
+    enter("empire");
+    for (const char* const page :
+         {"MessageListScreen", "PlayerRankingScreen", "AllianceSubForumScreen", "IslandInfoTownsScreen"}) {
+        SCOPED_TRACE(page);
+        open(page);
+        auto* const list = find<BaseList>();
+        const double place = list->get_maxVerticalScrollPosition() / 2;
+        ASSERT_GT(place, 40);
+        list->set_verticalScrollPosition(place);
+        rest();
+        game().inTurn([&] { get<ReadAgainSignal>().dispatch(); });  // an order has failed
+        rest();
+        EXPECT_NEAR(find<BaseList>()->get_verticalScrollPosition(), place, 1);
+    }
+}
 
 TEST_F(RefusedPages, TheOldTownsFiguresGiveWayToTheNote) {
     enter("empire");

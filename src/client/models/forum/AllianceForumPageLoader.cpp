@@ -71,8 +71,9 @@ AllianceForumThreadPage::AllianceForumThreadPage(Json answer, const AllianceForu
       ownPlayerId(answer["own_player_id"].integer()),
       isThreadClosed(answer["thread_closed"].flag()) {}
 
-Ref<PageLoader> createAllianceForumPageLoader(Injector& injector, const Ref<AllianceForumDetailData>& forum) {
-    return loaderOf<AllianceForumThreadDetailData>(injector, forum, 1);
+Ref<PageLoader> createAllianceForumPageLoader(Injector& injector, const Ref<AllianceForumDetailData>& forum,
+                                              int knownThreads) {
+    return loaderOf<AllianceForumThreadDetailData>(injector, forum, knownThreads);
 }
 
 Ref<PageLoader> createAllianceForumThreadPageLoader(Injector& injector,

@@ -26,7 +26,8 @@ struct AllianceForumThreadPage : AllianceForumPage {
 
 // The threads of a sub-forum, or the posts of a thread. The items are their detail data; the record learns their
 // number.
-Ref<PageLoader> createAllianceForumPageLoader(Injector& injector, const Ref<AllianceForumDetailData>& forum);
+Ref<PageLoader> createAllianceForumPageLoader(Injector& injector, const Ref<AllianceForumDetailData>& forum,
+                                              int knownThreads);
 Ref<PageLoader> createAllianceForumThreadPageLoader(Injector& injector,
                                                     const Ref<AllianceForumThreadDetailData>& thread);
 

@@ -35,6 +35,11 @@ public:
 
     void set_forumData(const AllianceForumDetailData& forum) { bubble(SetTitleEvent::SET_TITLE, forum.title); }
     void set_dataProvider(const Ref<ListCollection>& threads) { _list->set_dataProvider(threads); }
+    void keepPlace(const std::function<void()>& change) {
+        const double place = _list->get_verticalScrollPosition();
+        change();
+        _list->set_verticalScrollPosition(place);
+    }
 
     void showFailure() {
         for (int index = 0; index < _list->get_dataProvider()->get_length(); ++index)
@@ -61,7 +66,7 @@ class AllianceSubForumScreenMediator : public Mediator {
         _view->on(Screen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _subForum = chain->targetAs<AllianceForumNavigationTarget>()->allianceForumData;
             _view->set_forumData(*_subForum);
-            read();
+            read(1);
         });
         _view->on(AllianceForumThreadRenderer::TAPPED, this, [this](const Ref<AllianceForumThreadDetailData>& thread) {
             _navigate->dispatch(Ways::createThreadNavigationChain(thread, _view->get_navigationChain()));
@@ -74,12 +79,14 @@ class AllianceSubForumScreenMediator : public Mediator {
             _threads->outdatePage();
             _view->markAllAsRead();
         });
-        _readAgain->add(this, &AllianceSubForumScreenMediator::read);
+        _readAgain->add(this, [this] {
+            if (_threads) _view->keepPlace([this] { read(_threads->get_dataProvider()->get_length()); });
+        });
     }
 
-    void read() {
+    void read(int knownThreads) {
         if (_subForum->forumId == 0) return;
-        _threads = createAllianceForumPageLoader(*_injector, _subForum);
+        _threads = createAllianceForumPageLoader(*_injector, _subForum, knownThreads);
         _threads->pageFailed.add(this, [this] { _view->showFailure(); });
         _threads->pageRefused.add(this, [this] { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); });
         _view->set_dataProvider(_threads->get_dataProvider());

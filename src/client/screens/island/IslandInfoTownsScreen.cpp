@@ -32,23 +32,29 @@ public:
     IslandInfoTownsScreen() {
         _list->set_emptyText(_gettext("There are no cities on this island, yet."));
         _list->set_rowClass<IslandInfoCityItemRenderer>();
-        on(SortButtons::SORT_LIST_TRIGGERED, this, &IslandInfoTownsScreen::sortBy);
+        on(SortButtons::SORT_LIST_TRIGGERED, this, [this](TownModel::SortType order) {
+            _order = order;
+            _list->show(sorted());
+        });
         setShown(*_sortButtons, false);  // until there is something to sort
     }
 
 private:
-    void refreshData() override { sortBy(TownModel::SORT_BY_NAME); }
-
-    void sortBy(TownModel::SortType type) {
-        auto& towns = _data.object<IslandInfoVo>()->towns;
-        std::ranges::stable_sort(towns, {}, [](const auto& town) { return lowerCase(town->name); });
-        if (type == TownModel::SORT_BY_POINTS)
-            std::ranges::stable_sort(towns, std::greater(), [](const auto& town) { return town->points; });
-        _sortButtons->setSelectedIcon(type);
-        setShown(*_sortButtons, !towns.empty());
-        _list->show(towns);
+    void refreshData() override {
+        _sortButtons->setSelectedIcon(_order);
+        setShown(*_sortButtons, !_data.object<IslandInfoVo>()->towns.empty());
+        _list->refresh(sorted());
     }
 
+    const std::vector<Ref<IslandInfoTownVo>>& sorted() {
+        auto& towns = _data.object<IslandInfoVo>()->towns;
+        std::ranges::stable_sort(towns, {}, [](const auto& town) { return lowerCase(town->name); });
+        if (_order == TownModel::SORT_BY_POINTS)
+            std::ranges::stable_sort(towns, std::greater(), [](const auto& town) { return town->points; });
+        return towns;
+    }
+
+    TownModel::SortType _order = TownModel::SORT_BY_NAME;
     SortButtons* _sortButtons =
         _head->add(make<SortButtons>(std::initializer_list{TownModel::SORT_BY_NAME, TownModel::SORT_BY_POINTS}));
 };

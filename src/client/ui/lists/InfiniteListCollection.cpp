@@ -47,6 +47,20 @@ void InfiniteListCollection::endAt(int total) {
     showEntries();
 }
 
+void InfiniteListCollection::standAs(const InfiniteListCollection& pages) {
+    _begin = pages._begin;
+    _end = pages._end;
+    _elementsTotal = pages._elementsTotal;
+    showEntries();
+}
+
+std::vector<Ref<Counted>> InfiniteListCollection::get_items() const {
+    std::vector<Ref<Counted>> items;
+    for (int index = 0; index < get_length(); ++index) items.push_back(peekItemAt(index));
+    std::erase_if(items, [](auto& item) { return as<AbstractItemRendererLoadingVO>(item); });
+    return items;
+}
+
 std::optional<LoadingDirection> InfiniteListCollection::directionOf(std::optional<int> offset) const {
     if (offset == getNextPageOffset()) return LoadingDirection::next;
     if (_begin > 0 && offset == getPrevPageOffset()) return LoadingDirection::previous;

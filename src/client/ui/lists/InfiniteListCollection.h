@@ -49,7 +49,11 @@ public:
         addPage({items.begin(), items.end()}, offset, areSame<T>);
     }
     void addPage(const ListPage& page);
-    void endAt(int total);  // the items have been replaced by those of the same pages, from the list's beginning
+    // The items have been replaced by those of the same pages, as they are now.
+    void endAt(int total);  // from the list's beginning
+    void standAs(const InfiniteListCollection& pages);
+    int get_begin() const { return _begin; }      // in the server's list
+    std::vector<Ref<Counted>> get_items() const;  // without the entries
 
     // The server has deleted it, and all that follows has moved up there.
     Ref<Counted> removeItemAt(int index) override;

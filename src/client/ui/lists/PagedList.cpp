@@ -1,15 +1,18 @@
 #include "ui/lists/PagedList.h"
 
-#include "ui/lists/InfiniteListCollection.h"
 #include "ui/text/Label.h"
 
 namespace korvadia {
 
-void PagedList::showFirstPage(const ListPage& page) {
+Ref<InfiniteListCollection> PagedList::collect(const ListPage& firstPage) const {
     const auto pages = make<InfiniteListCollection>();
     pages->set_itemsPerPage(_itemsPerPage);
-    if (!page.items.empty()) pages->addPage(page);  // none: nothing goes on, however long the whole list is
-    set_dataProvider(pages);
+    if (!firstPage.items.empty()) pages->addPage(firstPage);  // none: nothing goes on, however long the whole list is
+    return pages;
+}
+
+void PagedList::showFirstPage(const ListPage& page) {
+    set_dataProvider(collect(page));
     const auto own = get_selectedBaseItems();
     moveTo(page.sought ? page.sought.get() : own.empty() ? nullptr : own.front().get());
     raise(ITEMS_CHANGED);
@@ -20,6 +23,24 @@ void PagedList::showPage(const ListPage& page) {
     if (!pages) return;
     pages->addPage(page);
     raise(ITEMS_CHANGED);
+}
+
+int PagedList::beginAgain() {
+    _again = nullptr;
+    const auto pages = as<InfiniteListCollection>(get_dataProvider());
+    return pages ? pages->get_begin() : 0;
+}
+
+std::optional<int> PagedList::showAgain(const ListPage& page) {
+    const auto pages = as<InfiniteListCollection>(get_dataProvider());
+    if (!pages) return {};
+    _again ? _again->addPage(page) : void(_again = collect(page));
+    const int next = _again->getNextPageOffset();
+    if (!page.items.empty() && next < std::min(page.total, pages->getNextPageOffset())) return next;
+    refreshItems(_again->get_items(), page.isSame);
+    pages->standAs(*std::exchange(_again, nullptr));
+    raise(ITEMS_CHANGED);
+    return {};
 }
 
 void PagedList::endPages(int total) {

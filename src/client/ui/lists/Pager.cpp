@@ -16,12 +16,16 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
     _emptyText = list.get_emptyText();
     list.on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &Pager::onMore);
     list.on(DisplayObject::REMOVED_FROM_STAGE, this, [this] { _waiting.end(); });
-    _readAgain->add(this, [this] { readAnew(); });
+    _readAgain->add(this, &Pager::readAgain);
     readAnew();
 }
 
 void Pager::show(const ListPage& page) {
-    if (!std::exchange(_isFirst, false)) return _list->showPage(page);
+    if (_coming == AGAIN) {
+        const auto next = _list->showAgain(page);
+        return next ? _ask(*next) : void(_coming = NEXT);
+    }
+    if (std::exchange(_coming, NEXT) == NEXT) return _list->showPage(page);
     _list->set_emptyText(_isSearch ? _gettext("Your search was unsuccessful.") : _emptyText);
     _list->showFirstPage(page);
     _hasPage = true;
@@ -29,12 +33,17 @@ void Pager::show(const ListPage& page) {
 
 void Pager::readAnew(const Callable<>& askForFirst) {
     _isSearch = false;
-    askForPage(askForFirst, true);
+    askForPage(askForFirst, FIRST);
+}
+
+void Pager::readAgain() {
+    if (!_hasPage || _coming == FIRST || _isSearch) return readAnew();
+    askForPage({this, [this, offset = _list->beginAgain()] { _ask(offset); }}, AGAIN);
 }
 
 void Pager::readInBackground() {
     _isSearch = false;
-    _isFirst = true;
+    _coming = FIRST;
     _askForFirst();
 }
 
@@ -50,21 +59,24 @@ void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {
 
 void Pager::search(const Callable<>& forResults) {
     _isSearch = true;
-    askForPage(forResults, true);
+    askForPage(forResults, FIRST);
 }
 
 void Pager::onMore(int offset) {
-    if (!_hasPage || _isFirst) return readAnew();  // the rows on show are those of another list
-    askForPage({this, [=, this] { _ask(offset); }}, false);
+    if (!_hasPage || _coming == FIRST) return readAnew();  // the rows on show are those of another list
+    askForPage({this, [=, this] { _ask(offset); }}, NEXT);
 }
 
-void Pager::askForPage(const Callable<>& question, bool isFirst) {
-    _isFirst = isFirst;
+void Pager::askForPage(const Callable<>& question, Page coming) {
+    _coming = coming;
     IRetryOffering::offerAround(*_list, false);
     _waiting.ask([question] { question(); }, {this, &Pager::onEnd},
                  _isQuiet ? Waiting::UNSEEN : LoadingUISignal::STANDARD_DELAY);
 }
 
-void Pager::onEnd(bool isAnswered) { IRetryOffering::offerAround(*_list, !isAnswered && !_hasPage); }
+void Pager::onEnd(bool isAnswered) {
+    if (_coming == AGAIN) _coming = NEXT;
+    IRetryOffering::offerAround(*_list, !isAnswered && !_hasPage);
+}
 
 }  // namespace korvadia

@@ -16,7 +16,7 @@ class ReadAgainSignal;
 struct ListPage;
 
 // Stands between a PagedList and the model that reads its pages: it shows the loading indicator while one is awaited,
-// asks again for one that has failed, and reads the list anew when an order's answer was lost. A part of the mediator:
+// asks again for one that has failed, and reads all of them once more when an order has failed. A part of the mediator:
 //     _offers->pageSignal.add(this, [this](const ListPage& page) { _pager.show(page); });
 //     _pager.start(_view->get_list(), {this, [this](int offset) { _offers->fetch(offset); }});
 class Pager : public Listener {
@@ -36,7 +36,10 @@ public:
     void search(const Callable<>& ask);  // a page without items says that nothing was found
 
 private:
-    void askForPage(const Callable<>& question, bool isFirst);
+    enum Page { NEXT, FIRST, AGAIN };
+
+    void readAgain();
+    void askForPage(const Callable<>& question, Page coming);
     void onMore(int offset);
     void onEnd(bool isAnswered);
 
@@ -45,7 +48,8 @@ private:
     Callable<> _askForFirst;
     std::string _emptyText;
     bool _isQuiet = false, _hasPage = false;
-    bool _isFirst = false, _isSearch = false;  // the page that comes next
+    Page _coming = NEXT;
+    bool _isSearch = false;
 
     Waiting _waiting;
     Inject<ReadAgainSignal> _readAgain;
