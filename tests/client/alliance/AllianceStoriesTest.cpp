@@ -241,6 +241,21 @@ TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     see("Alliances near you");  // what is refused is followed by the news
 }
 
+TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
+    enter("empire");
+    open("OverviewMemberScreen");
+    go("#member.4");
+    go("#editBar.2");
+    inWorld([&](practice::World& world) {
+        for (const practice::Id member : practice::membersOf(world, get<AllianceModel>().get_allianceId()))
+            if (member != get<PlayerModel>().playerId)
+                practice::changeAlliance(world, *world.find("players", member), 0);
+    });
+    go("#editBar.0");
+    go("OK");
+    EXPECT_EQ(rows(), 1) << "he is back at the list";
+}
+
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     enum { AMYKLAI = 964 };
     enterMap("empire", R"({"worlds": {"de1": {"other_towns": {"964": {"island_id": 2, "place": 7}}}}})");
@@ -326,14 +341,16 @@ TEST_F(AllianceStory, LookingForAHome) {
     back();
     go("Apply");
     EXPECT_EQ(find<FormStageText>()->get_text(), "I bring forty ships.");
+    servers().add({.kind = Fault::Cut, .call = "ApiAllianceFinder.sendApplication"});
     go("#editBar.0");
-    see("Lyrnessos");
     practice::Id leader = 0;
     inWorld([&](practice::World& world) {
         for (const practice::Id member : practice::membersOf(world, 3))
             if (practice::isLeading(*world.find("players", member))) leader = member;
     });
     let(leader, "ApiAllianceApplication.accept", {{"application_id", latest("alliance_applications")}});
+    go("Retry");
+    see("Lyrnessos");
     openTown(871, "info");
     EXPECT_EQ(get<AllianceModel>().get_allianceId(), 3);
     open("UIMapView");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/town/TownModel.h"
 
@@ -23,15 +24,16 @@ void AllianceFinderModel::getAllianceProposals() {
 }
 
 void AllianceFinderModel::sendApplication(int allianceId, const std::string& message) {
+    const auto isSent = [=, this](Json answer, int) {  // it may have been accepted since
+        return _alliance->get_allianceId() == allianceId ||
+               std::ranges::any_of(answer["applications"].items(), [&](Json application) {
+                   return application["alliance_id"].integer() == allianceId;
+               });
+    };
     give(ApiRequest("ApiAllianceFinder", "sendApplication")
              .with("alliance_id", allianceId)
              .with("message", message)
-             .provenBy(ApiRequest("ApiAlliance", "getInvitations").withVersion(2),
-                       [allianceId](Json answer, int) {
-                           return std::ranges::any_of(answer["applications"].items(), [&](Json application) {
-                               return application["alliance_id"].integer() == allianceId;
-                           });
-                       })
+             .provenBy(ApiRequest("ApiAlliance", "getInvitations").withVersion(2), isSent)
              .onSuccess(this, [this](Json) {
                  _signals->dispatch(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS);
              }));

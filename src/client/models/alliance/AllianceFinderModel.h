@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class AllianceFinderSignalMap;
+class AllianceModel;
 class TownModel;
 
 // Serves a player without an alliance. What has come is told by AllianceFinderSignalMap; that he belongs to an alliance
@@ -26,6 +27,7 @@ public:
 private:
     ASignalMap& get_signals() const override;
 
+    Inject<AllianceModel> _alliance;
     Inject<AllianceFinderSignalMap> _signals;
     Inject<TownModel> _towns;
 };

@@ -56,8 +56,8 @@ public:
     // Nobody has asked for it, such as a look for news each minute: it fails without a word.
     ApiRequest& inBackground() { return set(isInBackground, true).hideFailureToast(); }
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
-    // For an order that no news tell of. After a lost answer the question is asked, and `find` takes what comes: null
-    // if it was refused. An order that was carried out succeeds after all, without a result.
+    // For an order that no news tell of. When it has failed the question is asked, and `find` takes what comes: null if
+    // that was refused. An order that was carried out succeeds after all, without a result.
     using Find = std::function<Finding(Json answer, int sentAt)>;
     ApiRequest& provenBy(const ApiRequest& question, Find find);
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself

@@ -19,11 +19,11 @@ void FailedOrders::add(const ApiRequest& order, const AError& error) {
     const bool isLost = error.is<APIError>();
     if (!isLost && (_isAsking || !error.is<APIResultError>())) return;  // a question's refusal is an answer
     ++_number;
-    if (!isLost) return _fetch->dispatch();
-    _isToCatchUp = true;
-    if (_isAsking) return;  // it is asked again
-    _isOneUnknown |= _lost || !order.proof;
-    _lost = order;
+    if (!_isAsking && (isLost || order.proof)) {
+        _isOneUnknown |= _lost || !order.proof;
+        _lost = order;
+    }
+    isLost ? void(_isToCatchUp = true) : _fetch->dispatch();
 }
 
 void FailedOrders::onNoticeClosed() {

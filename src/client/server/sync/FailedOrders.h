@@ -15,7 +15,7 @@ class ReadAgainSignal;
 
 // Finds out what has become of an order that has failed. The news tell: they are fetched at once after a refusal, and
 // after a lost answer when its notice has been closed, whichever notice hid that one. An order that they don't tell of
-// is `provenBy` a question. If it stands, it succeeds after all; else the screens read again.
+// is `provenBy` a question. If what it was for is so by now, it succeeds after all; else the screens read again.
 class FailedOrders : public BaseModel {
 public:
     void add(const ApiRequest& order, const AError& error);
