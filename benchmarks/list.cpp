@@ -191,10 +191,7 @@ double open(Stage& stage, Ref<DisplayObject> (*make)()) {
 
 void setLooks(Theme& theme) {
     theme.set<TextRenderer>([](TextRenderer& text) { text.set_textFormat(letters); });
-    theme.set<Button>([](Button& button) {
-        button.set_skin(make<Scale9Image>(parts->skin));
-        button.set_labelFormat(letters);
-    });
+    theme.set<Button>([](Button& button) { button.set_skin(make<Scale9Image>(parts->skin)); });
 }
 
 void measureControls(Report& report) {

@@ -185,14 +185,6 @@ void Canvas::grain(Color color, double strength, double size, double stretch, bo
     cairo_pattern_destroy(pattern);
 }
 
-void Canvas::lightDown(double top, double bottom) {
-    auto tone = [](double amount) { return (amount > 0 ? Color{1, 0.95, 0.85} : black).with_alpha(std::abs(amount)); };
-    cairo_save(cairo());
-    cairo_set_operator(cairo(), CAIRO_OPERATOR_ATOP);
-    rect(0, 0, width, height).fillDown(tone(top), tone(bottom), 0, height);
-    cairo_restore(cairo());
-}
-
 void Canvas::paint(const Canvas& other, double alpha) {
     cairo_save(cairo());
     cairo_scale(cairo(), other.width / other.pixelWidth(), other.height / other.pixelHeight());

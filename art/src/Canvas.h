@@ -56,8 +56,6 @@ public:
 
     // Stains what is already painted with soft noise, stretched along x; broad stains are wide and calm.
     void grain(Color color, double strength, double size = 1, double stretch = 3, bool broad = false);
-    // Darkens or lightens what is painted, from the top to the bottom.
-    void lightDown(double top, double bottom);
     void paint(const Canvas& other, double alpha = 1);
     void paintWithShadow(const Canvas& other, Shadow shadow);
     void glowBehind(Color color, double radius, double strength);

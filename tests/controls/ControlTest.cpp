@@ -179,8 +179,6 @@ TEST_F(ControlTest, StyleTokensAreSetWholeOrOneByOne) {
     control.addStyle("C");
     control.addStyle("B");
     EXPECT_EQ(control.get_styleName(), "A B C");
-    control.removeStyle("A");
-    EXPECT_FALSE(control.hasStyle("A"));
     EXPECT_TRUE(control.hasStyle("B"));
     EXPECT_FALSE(control.hasStyle("b"));
 }

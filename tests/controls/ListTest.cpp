@@ -261,8 +261,8 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
         for (const int number : numbers) items.push_back(make<Entry>(number));
         return make<ItemGroup>(header ? make<Entry>(header) : Ref<Entry>(), items);
     };
-    auto data =
-        make<GroupedCollection>(std::vector{group(100, {1, 2}), group(0, {}), group(200, {3}), group(0, {4, 5})});
+    const auto third = group(200, {3});
+    auto data = make<GroupedCollection>(std::vector{group(100, {1, 2}), group(0, {}), third, group(0, {4, 5})});
     list->set_dataProvider(data);
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(100, 1, 2, 200, 3, 4, 5, -1));
@@ -276,7 +276,7 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
 
-    data->getGroupAt(1)->children = {make<Entry>(6), make<Entry>(7), make<Entry>(8)};
+    third->children = {make<Entry>(6), make<Entry>(7), make<Entry>(8)};
     data->updateGroupAt(1);
     data->addGroupAt(group(300, {9}), 0);
     frame();

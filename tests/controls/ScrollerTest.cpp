@@ -190,7 +190,6 @@ TEST_F(ScrollerTest, PagesSnapAndTheIndexIsRightDuringTheDrag) {
     for (int i = 0; i < 4; ++i) pages->add<Quad>(200, 200);
     pages->set_snapsToPages(true);
     frame();
-    EXPECT_EQ(pages->get_horizontalPageCount(), 4);
 
     drag({180, 400}, {40, 400}, 20);
     EXPECT_EQ(pages->get_horizontalPageIndex(), 1);

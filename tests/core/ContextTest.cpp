@@ -68,10 +68,6 @@ TEST_F(ContextTest, RunsCommandsInsideTheDispatchInOrderOfMapping) {
 
     alarm.dispatch(1, "north");
     EXPECT_EQ(told, "close1 close2 closed heard closed heard ");
-    context.commands.unmap<Alarm, CloseGate>();
-    told.clear();
-    alarm.dispatch(1, "north");
-    EXPECT_EQ(told, "heard ");
 }
 
 TEST_F(ContextTest, RemovesOneShotRowsAfterTheirCommand) {

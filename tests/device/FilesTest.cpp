@@ -23,7 +23,7 @@ struct FilesTest : testing::Test, Listener {
     int failures = 0;
     std::string got;
 
-    void onRead(std::string& bytes) { got = bytes; }
+    void onOpened(FileBytes& bytes) { got = bytes.view(); }
     void onFailed() { ++failures; }
 };
 
@@ -98,14 +98,14 @@ TEST_F(FilesTest, ErrorsNameTheFileButNotTheMachinesFolders) {
 
 TEST_F(FilesTest, ABackgroundReadReportsOnceInALaterTurn) {
     files.write(NOTE, PACKED);
-    files.readLater(NOTE, {this, &FilesTest::onRead}, {this, &FilesTest::onFailed});
+    files.openLater(NOTE, {this, &FilesTest::onOpened}, {this, &FilesTest::onFailed});
     EXPECT_EQ(got, "");
     machine.loop.settle();
     EXPECT_EQ(got, "Spartans");
     EXPECT_EQ(failures, 0);
 
     got.clear();
-    files.readLater({File::Storage, "missing"}, {this, &FilesTest::onRead}, {this, &FilesTest::onFailed});
+    files.openLater({File::Storage, "missing"}, {this, &FilesTest::onOpened}, {this, &FilesTest::onFailed});
     EXPECT_EQ(failures, 0);
     machine.loop.settle();
     EXPECT_EQ(got, "");

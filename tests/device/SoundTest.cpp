@@ -123,8 +123,6 @@ TEST_F(SoundTest, NoMoreStreamsThanTheLimit) {
     machine.loop.settle();
     for (int i = 0; i < 5; ++i) player.play(id, 1, 1);
     EXPECT_EQ(player.playing(), 3);
-    player.stopAll();
-    EXPECT_EQ(player.playing(), 0);
     EffectPlayer::end();
     EffectPlayer::set_maxStreams(30);
 }
@@ -162,7 +160,7 @@ TEST_F(SoundTest, AStreamPausesResumesRepeatsAndEnds) {
     EXPECT_THAT(heard, ElementsAre("loaded", "ended"));
     EXPECT_FALSE(sound->isPlaying());
 
-    sound->playFromStart();
+    sound->play();
     machine.loop.advance(390);
     sound->unload();
     machine.loop.advance(1000);

@@ -8,7 +8,6 @@ using namespace korvadia;
 // Reads every field in every way.
 static void readAll(Json value) {
     value.integer();
-    value.longInteger();
     value.number();
     value.flag();
     value.text();

@@ -139,9 +139,8 @@ TEST_P(Scene, ShowsEverythingAtOnce) {
         black->color = 0;
         list->add<Text>("Row " + std::to_string(i), black)->place(5, i * 18 - 9);
     }
-    auto* shade = stage.add<Quad>(60, 60);
+    auto* shade = stage.add<Quad>(60, 60, 0xc04000);
     shade->place(245, 150);
-    for (int corner = 0; corner < 4; ++corner) shade->set_cornerColor(corner, corner % 2 ? 0x0040c0 : 0xc04000);
     shade->set_cornerAlpha(3, 0);
 
     stage.step(0);

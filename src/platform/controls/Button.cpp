@@ -68,10 +68,6 @@ void Button::setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<Disp
 void Button::set_skin(ButtonState state, Ref<DisplayObject> skin) { setPart(&Look::skin, state, std::move(skin)); }
 void Button::set_icon(ButtonState state, Ref<DisplayObject> icon) { setPart(&Look::icon, state, std::move(icon)); }
 
-void Button::set_labelFormat(ButtonState state, Ref<const TextFormat> format) {
-    change(look(state).format, std::move(format), STYLES);
-}
-
 void Button::set_labelAlpha(ButtonState state, double alpha) { change(look(state).alpha, alpha, STYLES); }
 
 double Button::get_labelAlpha(ButtonState state) const {
@@ -90,8 +86,7 @@ void Button::set_labelFactory(Factory<TextRenderer> factory) {
     if (_labelRenderer) replaceLabelRenderer();
 }
 
-template <class T>
-const T& Button::nearest(T Look::*part) const {
+const Ref<DisplayObject>& Button::nearest(Ref<DisplayObject> Look::*part) const {
     const ButtonState state = get_state();
     for (const ButtonState near : nearestStates(state))
         if (look(near).*part) return look(near).*part;
@@ -138,7 +133,6 @@ void Button::refreshIcon() { showPart(_icon, nearest(&Look::icon), _skin ? 1 : 0
 
 void Button::refreshLabelStyles() {
     if (!_labelRenderer) return;
-    if (const auto& format = nearest(&Look::format)) _labelRenderer->set_textFormat(format);
     _labelRenderer->set_alpha(get_labelAlpha(get_state()));
     _labelRenderer->set_wordWrap(_wordWrap);
     if (_wordWrap) _labelRenderer->set_maxWidth(get_maxLabelWidth());

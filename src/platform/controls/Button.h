@@ -38,8 +38,6 @@ public:
     void set_icon(Ref<DisplayObject> icon) { set_icon(ButtonState::up, std::move(icon)); }
     void set_icon(ButtonState state, Ref<DisplayObject> icon);
     DisplayObject* get_icon(ButtonState state = ButtonState::up) const { return look(state).icon.get(); }
-    void set_labelFormat(Ref<const TextFormat> format) { set_labelFormat(ButtonState::up, std::move(format)); }
-    void set_labelFormat(ButtonState state, Ref<const TextFormat> format);
     void set_labelAlpha(ButtonState state, double alpha);
     double get_labelAlpha(ButtonState state) const;
 
@@ -89,13 +87,11 @@ protected:
 private:
     struct Look {
         Ref<DisplayObject> skin, icon;
-        Ref<const TextFormat> format;
         std::optional<double> alpha;
     };
     const Look& look(ButtonState state) const { return _looks[static_cast<int>(state)]; }
     Look& look(ButtonState state) { return _looks[static_cast<int>(state)]; }
-    template <class T>
-    const T& nearest(T Look::*part) const;
+    const Ref<DisplayObject>& nearest(Ref<DisplayObject> Look::*part) const;
     void setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<DisplayObject> view);
     void showPart(Ref<DisplayObject>& shown, const Ref<DisplayObject>& wanted, int index);
     Point contentSize() const;

@@ -32,11 +32,6 @@ void Control::addStyle(std::string_view token) {
     set_styleName((_styleName.empty() ? "" : _styleName + ' ') + std::string(token));
 }
 
-void Control::removeStyle(std::string_view token) {
-    for (auto at = findStyle(token); at != std::string::npos; at = findStyle(token))
-        _styleName.erase(at ? at - 1 : 0, token.size() + 1);
-}
-
 std::size_t Control::findStyle(std::string_view token) const {
     if (token.empty()) return std::string::npos;
     for (auto at = _styleName.find(token); at != std::string::npos; at = _styleName.find(token, at + 1)) {

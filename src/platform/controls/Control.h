@@ -36,7 +36,6 @@ public:
     const std::string& get_styleName() const { return _styleName; }
     void set_styleName(std::string tokens);
     void addStyle(std::string_view token);
-    void removeStyle(std::string_view token);
     bool hasStyle(std::string_view token) const { return findStyle(token) != std::string::npos; }
 
     bool get_isEnabled() const { return _isEnabled; }

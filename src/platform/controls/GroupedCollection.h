@@ -43,7 +43,6 @@ public:
     Ref<Counted> getItemAt(int group, int item) const { return _descriptor->getItemAt(_data.get(), group, item); }
 
     // Of groups that it holds itself.
-    Ref<ItemGroup> getGroupAt(int group) const { return groups().at(group); }
     void addGroup(Ref<ItemGroup> group) { addGroupAt(std::move(group), get_length()); }
     void addGroupAt(Ref<ItemGroup> group, int index);
     void removeGroupAt(int index);

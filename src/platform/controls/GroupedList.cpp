@@ -118,12 +118,4 @@ void GroupedList::onGroupUpdated(int group) {
     for (int row = old.begin; row < old.end(); ++row) rowUpdated(row);
 }
 
-Ref<Counted> GroupedList::get_selectedItem() const {
-    return get_selectedRow() < 0 ? nullptr : read(placeAt(get_selectedRow()));
-}
-
-void GroupedList::scrollToLocation(int group, int item, std::optional<double> seconds) {
-    scrollToRow(rowOf(group, item), seconds);
-}
-
 }  // namespace korvadia

@@ -21,11 +21,7 @@ public:
         set_rowFactory(kind, Factory<ItemRenderer>::of<T>());
     }
 
-    Ref<Counted> get_selectedItem() const;
     void set_selectedLocation(int group, int item) { selectRow(rowOf(group, item)); }  // -1: none
-
-    // Without an item: to the beginning of the group.
-    void scrollToLocation(int group, int item = -1, std::optional<double> seconds = {});
 
     // The row that shows this item, or with -1 the header; none if it is out of view.
     ItemRenderer* rowOfLocation(int group, int item) const { return rowAt(rowOf(group, item)); }

@@ -102,10 +102,6 @@ void ListBase::Rows::measureTypical() {
     const int index = std::min(_list.typicalIndex(), _list.countRows() - 1);
     fill({index, index + 1});
     ItemRenderer& row = *_shown.front().view;
-    if (_list._typicalItem) {
-        row.set_data(_list._typicalItem);
-        _shown.front().isOld = true;
-    }
     LayoutItem item(row);
     const LayoutBounds bounds = get_bounds();
     if (_layout->stretchesItems() && !std::isnan(_layout->isHorizontal() ? bounds.height : bounds.width))

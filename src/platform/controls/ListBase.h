@@ -19,7 +19,6 @@ public:
     bool get_isSelectable() const { return _isSelectable; }
     void set_isSelectable(bool isSelectable) { _isSelectable = isSelectable; }
     // Rows that were not seen yet count as large as this item's; none: as the first one's.
-    void set_typicalItem(Ref<Counted> item) { change(_typicalItem, std::move(item), STYLES); }
 
     // The row that shows this place now; none for one out of view.
     ItemRenderer* rowAt(int layoutIndex) const;
@@ -79,7 +78,6 @@ private:
     bool isTooLong() const;
 
     Rows* _rows;
-    Ref<Counted> _typicalItem;
     std::vector<Seen> _seen;
     int _selectedRow = -1;
     bool _isSelectable = true;

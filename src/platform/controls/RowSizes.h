@@ -8,7 +8,6 @@ namespace korvadia {
 // those that have it: memory and time depend on the exceptions, not on the length.
 class RowSizes {
 public:
-    double get_typical() const { return _typical; }
     void set_typical(double size);
     void set(int index, double size);
     void splice(int index, int removed, int added);

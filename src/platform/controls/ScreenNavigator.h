@@ -44,7 +44,6 @@ public:
     void addScreen(std::string id, Factory<DisplayObject> factory) { _items[std::move(id)] = {std::move(factory)}; }
     // This very object is shown each time.
     void addScreen(std::string id, Ref<DisplayObject> screen) { _items[std::move(id)] = {{}, std::move(screen)}; }
-    void removeScreen(const std::string& id) { _items.erase(id); }
     bool hasScreen(const std::string& id) const { return _items.contains(id); }
 
     // Set on the screen of this id each time before it is shown.

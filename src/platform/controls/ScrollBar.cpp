@@ -7,9 +7,7 @@
 
 namespace korvadia {
 
-ScrollBar::ScrollBar(bool isVertical, std::string styleName) : Control(std::move(styleName)), _isVertical(isVertical) {
-    set_touchable(false);
-}
+ScrollBar::ScrollBar(bool isVertical) : _isVertical(isVertical) { set_touchable(false); }
 
 void ScrollBar::initialize() {
     if (_thumb) return;

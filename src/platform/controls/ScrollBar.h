@@ -7,7 +7,7 @@ namespace korvadia {
 // Shows which part of a content is in view. Its look is a track and a thumb, which the theme gives it.
 class ScrollBar : public Control {
 public:
-    explicit ScrollBar(bool isVertical, std::string styleName = {});
+    explicit ScrollBar(bool isVertical);
 
     bool get_isVertical() const { return _isVertical; }
     void set_thumb(Ref<DisplayObject> thumb) { setPart(_thumb, std::move(thumb)); }

@@ -78,10 +78,10 @@ void Scroller::contentResized() {
 
 // Places
 
-int Scroller::Axis::lastPage() const { return page() > 0 ? std::max(0, int(std::ceil(most / page() - 1e-6))) : 0; }
+int Scroller::Axis::lastPage() const { return view > 0 ? std::max(0, int(std::ceil(most / view - 1e-6))) : 0; }
 
 int Scroller::Axis::nearestPage(double at) const {
-    return page() > 0 ? std::clamp(int(std::floor(at / page() + 0.5)), 0, lastPage()) : 0;
+    return view > 0 ? std::clamp(int(std::floor(at / view + 0.5)), 0, lastPage()) : 0;
 }
 
 // After the content has become smaller.
@@ -198,7 +198,7 @@ void Scroller::scrollToPosition(double horizontal, double vertical, std::optiona
 
 void Scroller::scrollToPageIndex(int horizontal, int vertical, std::optional<double> seconds) {
     validate();
-    scrollToPosition(horizontal * _across.page(), vertical * _down.page(), seconds);
+    scrollToPosition(horizontal * _across.view, vertical * _down.view, seconds);
 }
 
 void Scroller::stopScrolling() {
@@ -293,20 +293,20 @@ bool Scroller::advance(Axis& axis, double ms) {
 void Scroller::throwAxis(Axis& axis) {
     const double speed = std::clamp(axis.speed, -_maxThrowSpeed, _maxThrowSpeed);
     if (axis.isOutside()) return settle(axis, 0);
-    if (_snapsToPages && axis.page() > 0) {
+    if (_snapsToPages && axis.view > 0) {
         int page = axis.nearestPage(axis.position);
         const double fast = _minPageThrowVelocity * pixelsPerInch() / 1000;
         if (std::abs(speed) >= fast)
-            page = int(speed > 0 ? std::floor(axis.position / axis.page()) + 1
-                                 : std::ceil(axis.position / axis.page()) - 1);
-        if (axis.limited(page * axis.page()) != axis.position)
-            glide(axis, page * axis.page(), _pageThrowDuration, _throwEase);
+            page =
+                int(speed > 0 ? std::floor(axis.position / axis.view) + 1 : std::ceil(axis.position / axis.view) - 1);
+        if (axis.limited(page * axis.view) != axis.position)
+            glide(axis, page * axis.view, _pageThrowDuration, ease::cubicOut);
         return;
     }
     if (std::abs(speed) < SLOWEST_THROW) return;
     // It goes on as fast as the finger was, whatever the ease.
-    const double distance = speed * THROW_TIME, firstSpeed = _throwEase(0.001) / 0.001;
-    glide(axis, axis.position, THROW_TIME * firstSpeed / 1000, _throwEase);
+    const double distance = speed * THROW_TIME, firstSpeed = ease::cubicOut(0.001) / 0.001;
+    glide(axis, axis.position, THROW_TIME * firstSpeed / 1000, ease::cubicOut);
     axis.to = axis.position + distance;
 }
 
@@ -399,7 +399,7 @@ void Scroller::onWheel(const Wheel& wheel, Event& event) {
     const auto turn = [&](Axis& axis, double notches) {
         if (_snapsToPages && notches != 0 && axis.motion == Axis::GLIDES) return true;  // a page at a time
         const double from = axis.motion == Axis::GLIDES ? axis.to : axis.position;
-        const double step = _snapsToPages ? std::copysign(axis.page(), notches) : notches * WHEEL_STEP * axis.view;
+        const double step = _snapsToPages ? std::copysign(axis.view, notches) : notches * WHEEL_STEP * axis.view;
         const double to = axis.limited(from + step);
         if (notches == 0 || !axis.canScroll() || to == from) return false;
         start();
@@ -423,7 +423,7 @@ void Scroller::layoutBars() {
             continue;
         }
         if (!axis->bar) {
-            axis->bar = make<ScrollBar>(isVertical, axis->barStyleName);
+            axis->bar = make<ScrollBar>(isVertical);
             axis->bar->set_alpha(_bars == Bars::fixed ? 1 : 0);
             addRawChild(axis->bar);
         }

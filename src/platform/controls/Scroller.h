@@ -39,8 +39,6 @@ public:
     void set_horizontalScrollPosition(double position) { setPosition(_across, position); }
     double get_verticalScrollPosition() const { return _down.position; }
     void set_verticalScrollPosition(double position) { setPosition(_down, position); }
-    double get_minHorizontalScrollPosition() const { return 0; }
-    double get_minVerticalScrollPosition() const { return 0; }
     double get_maxHorizontalScrollPosition() const { return _across.most; }
     double get_maxVerticalScrollPosition() const { return _down.most; }
 
@@ -55,25 +53,19 @@ public:
     Policy get_horizontalScrollPolicy() const { return _across.policy; }
     Policy get_verticalScrollPolicy() const { return _down.policy; }
     void set_scrollBars(Bars bars) { change(_bars, bars, STYLES); }
-    void set_verticalScrollBarStyleName(std::string name) { change(_down.barStyleName, std::move(name), STYLES); }
-    void set_horizontalScrollBarStyleName(std::string name) { change(_across.barStyleName, std::move(name), STYLES); }
     void set_clipsContent(bool clips) { change(_clipsContent, clips, STYLES); }
     void set_padding(const Insets& padding) { change(_padding, padding, SIZE); }
     const Insets& get_padding() const { return _padding; }
     // The padding scrolls with the content, which is seen up to the edges.
     void set_isPaddingInside(bool isInside) { change(_isPaddingInside, isInside, SIZE); }
     void set_snapsToPixels(bool snaps) { _snapsToPixels = snaps; }
-    void set_throwEase(Ease ease) { _throwEase = ease; }
     void set_maxThrowSpeed(double pixelsPerMs) { _maxThrowSpeed = pixelsPerMs; }
 
-    // Pages are as large as the view unless a size is given. A throw goes one page further from this speed on.
+    // Pages are as large as the view. A throw goes one page further from this speed on.
     void set_snapsToPages(bool snaps) { change(_snapsToPages, snaps, SIZE); }
-    void set_pageWidth(double width) { change(_across.wantedPage, width, SIZE); }
-    void set_pageHeight(double height) { change(_down.wantedPage, height, SIZE); }
-    double get_pageWidth() const { return _across.page(); }
+    double get_pageWidth() const { return _across.view; }
     int get_horizontalPageIndex() const { return _across.pageIndex; }
     int get_verticalPageIndex() const { return _down.pageIndex; }
-    int get_horizontalPageCount() const { return _across.lastPage() + 1; }
     void set_pageThrowDuration(double seconds) { _pageThrowDuration = seconds; }
     void set_minPageThrowVelocity(double inchesPerSecond) { _minPageThrowVelocity = inchesPerSecond; }
 
@@ -96,10 +88,8 @@ private:
         double position = 0, most = 0;
         double view = 0;  // what is seen of the content
         Policy policy = Policy::automatic;
-        double wantedPage = 0;
         int pageIndex = 0;
         Ref<ScrollBar> bar;
-        std::string barStyleName;
 
         bool isDragged = false;
         double touch = 0;          // where the finger was when the drag began
@@ -113,7 +103,6 @@ private:
 
         bool isOutside() const { return position < 0 || position > most; }
         double limited(double at) const { return std::max(0.0, std::min(most, at)); }
-        double page() const { return wantedPage > 0 ? wantedPage : view; }
         int lastPage() const;
         int nearestPage(double at) const;
         bool keepWithin();
@@ -157,7 +146,6 @@ private:
     Ref<Movement> _movement;
     Insets _padding;
     Bars _bars = Bars::floating;
-    Ease _throwEase = ease::cubicOut;
     double _maxThrowSpeed = 6;
     double _pageThrowDuration = 0.5, _minPageThrowVelocity = 5;
     int _touchId = -1;

@@ -104,7 +104,7 @@ void SlicedImage::draw(Painter& painter) {
                 {{column.from, row.from}, {column.to, row.from}, {column.from, row.to}, {column.to, row.to}}};
             painter.picture({_texture.get(),
                              {x.begin + column.at, y.begin + row.at, column.size, row.size},
-                             {_color, _color, _color, _color},
+                             _color,
                              {1, 1, 1, 1},
                              &corners,
                              _smoothing});

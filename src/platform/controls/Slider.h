@@ -24,7 +24,6 @@ public:
     void set_step(double step);
 
     void set_track(Ref<DisplayObject> track) { setPart(_track, std::move(track), 0); }
-    DisplayObject* get_track() const { return _track.get(); }
     void set_thumb(Ref<DisplayObject> thumb) { setPart(_thumb, std::move(thumb), 100); }
     DisplayObject* get_thumb() const { return _thumb.get(); }
     void set_pressedThumb(Ref<DisplayObject> thumb) { setPart(_pressedThumb, std::move(thumb), 100); }

@@ -37,7 +37,6 @@ public:
     void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }  // "A-Za-z0-9"; empty: all
     bool get_displayAsPassword() const { return _isMasked; }
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
-    bool get_isMultiline() const { return _isMultiline; }
     void set_numberOfLines(int lines);  // that are seen, unless it is given a height
 
     // Looks.

@@ -35,7 +35,6 @@ public:
 
     // Buttons of one group exclude each other.
     void set_toggleGroup(Ref<ToggleGroup> group);
-    const Ref<ToggleGroup>& get_toggleGroup() const { return _group; }
 
 protected:
     void tapped() override;

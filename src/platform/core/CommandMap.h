@@ -23,10 +23,6 @@ public:
     void mapOnce() {  // the row goes after its command has run
         map<CommandClass>(signal<SignalClass>(), true);
     }
-    template <class SignalClass, class CommandClass>
-    void unmap() {
-        remove(&signal<SignalClass>(), typeKey<CommandClass>());
-    }
     // By a signal object, which lives longer than the row.
     template <class CommandClass, class... Values>
     void map(Signal<Values...>& signal, bool once = false) {

@@ -162,12 +162,6 @@ int Json::integer(int otherwise) const {
     return std::isnan(number) ? otherwise : toInt(number);
 }
 
-std::int64_t Json::longInteger(std::int64_t otherwise) const {
-    if (_value && _value->is_int64()) return _value->get_int64();
-    const double number = *this ? this->number() : std::numeric_limits<double>::quiet_NaN();
-    return std::abs(number) < 0x1p63 ? static_cast<std::int64_t>(number) : otherwise;
-}
-
 double Json::number() const { return number(std::numeric_limits<double>::quiet_NaN()); }
 
 double Json::number(double missing) const {

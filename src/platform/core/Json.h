@@ -37,8 +37,7 @@ public:
     Json operator[](std::string_view key) const;
 
     int integer(int otherwise = 0) const;
-    std::int64_t longInteger(std::int64_t otherwise = 0) const;  // times in ms
-    double number() const;                                       // NaN when missing, 0 when null
+    double number() const;  // NaN when missing, 0 when null
     double number(double missing) const;
     bool flag() const;  // false only for missing, null, false, 0 and ""; "0" is true
     std::string text(std::string_view otherwise = {}) const;

@@ -17,10 +17,6 @@ public:
         signal(id).add(listener, std::move(handler));
     }
     template <class T, class Handler, class... Values>
-    void addOnce(EventId<Values...> id, T* listener, Handler handler) {
-        signal(id).addOnce(listener, std::move(handler));
-    }
-    template <class T, class Handler, class... Values>
     void remove(EventId<Values...> id, T* listener, Handler handler) {
         signal(id).remove(listener, handler);
     }

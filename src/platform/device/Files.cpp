@@ -50,19 +50,16 @@ void Files::write(const File& file, std::string_view bytes) {
     out->close();
 }
 
-namespace {
-
-template <class Content>
-void getLater(std::function<Content()> get, Callable<Content&> done, Callable<> failed) {
+void Files::openLater(const File& file, Callable<FileBytes&> done, Callable<> failed) {
     struct Job {
-        Callable<Content&> done;
+        Callable<FileBytes&> done;
         Callable<> failed;
-        std::optional<Content> content;
+        std::optional<FileBytes> content;
     };
     const auto job = std::make_shared<Job>(Job{std::move(done), std::move(failed), {}});
-    const auto work = [get = std::move(get), job] {
+    const auto work = [this, file, job] {
         try {
-            job->content = get();
+            job->content = open(file);
         } catch (const std::exception&) {
         }
     };
@@ -72,16 +69,6 @@ void getLater(std::function<Content()> get, Callable<Content&> done, Callable<> 
         else
             job->failed();
     });
-}
-
-}  // namespace
-
-void Files::readLater(const File& file, Callable<std::string&> done, Callable<> failed) {
-    getLater<std::string>([this, file] { return read(file); }, std::move(done), std::move(failed));
-}
-
-void Files::openLater(const File& file, Callable<FileBytes&> done, Callable<> failed) {
-    getLater<FileBytes>([this, file] { return open(file); }, std::move(done), std::move(failed));
 }
 
 void Files::removeLater(const File& file) {

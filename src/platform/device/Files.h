@@ -55,7 +55,6 @@ public:
     virtual void remove(const File& fileOrFolder) = 0;  // with all it holds; a missing one is no error
 
     // In the background: one of the two is called, in a later turn.
-    void readLater(const File& file, Callable<std::string&> done, Callable<> failed);
     void openLater(const File& file, Callable<FileBytes&> done, Callable<> failed);
     void removeLater(const File& file);
 

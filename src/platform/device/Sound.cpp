@@ -150,10 +150,6 @@ void EffectPlayer::fadeOut(int id, double fadeMs) {
     }
 }
 
-void EffectPlayer::stopAll() {
-    for (const auto& voice : std::exchange(_state->voices, {})) Speaker::current().turnOff(voice.get());
-}
-
 int EffectPlayer::playing() const {
     _state->dropEnded();
     return static_cast<int>(_state->voices.size());
@@ -247,12 +243,6 @@ void StreamedSound::play() {
 void StreamedSound::pause() {
     _state->isWanted = false;
     _state->stop("paused");
-}
-
-void StreamedSound::playFromStart() {
-    _state->stop();
-    if (_state->voice) _state->rewind();
-    play();
 }
 
 void StreamedSound::unload() {

@@ -28,8 +28,7 @@ public:
     // Starts one more stream of the sound; beyond the limit the oldest ends. Volumes are from 0 to 1.
     void play(int id, double leftVolume, double rightVolume);
     void fadeOut(int id, double fadeMs);  // all its streams
-    void stopAll();
-    int playing() const;  // streams
+    int playing() const;                  // streams
 
 private:
     EffectPlayer();
@@ -53,7 +52,6 @@ public:
     void load();  // in the background; with autoplay it starts then
     void play();  // goes on where it was paused
     void pause();
-    void playFromStart();
     void unload();  // stops; it can be loaded again
     bool isPlaying() const;
 

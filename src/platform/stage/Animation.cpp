@@ -79,7 +79,6 @@ void AnimationClock::advance(double seconds) {
         AnimationClock& clock;
     } advancing(*this);
 
-    _time += seconds;
     for (std::size_t i = 0, end = _all.size(); i < end; ++i) {
         const Ref<Animated> animated = _all[i];
         if (!animated || animated->_paused) continue;

@@ -21,7 +21,6 @@ public:
 
     AnimationClock* get_clock() const { return _clock; }
     // A paused one stays on its clock and stands still.
-    bool get_paused() const { return _paused; }
     void set_paused(bool paused);
 
 private:
@@ -75,7 +74,6 @@ public:
     bool isBrisk() const;                            // one that runs is
 
     void advance(double seconds);
-    double get_time() const { return _time; }  // seconds for which it has run
 
     // Calls once, after so many seconds. 0: at the clock's next advance.
     Ref<DelayedCall> delay(double seconds, Callable<> call);
@@ -106,7 +104,6 @@ private:
     std::vector<Ref<Animated>> _all;  // removed ones leave a gap while it advances
     int _moving = 0;
     int _advancing = 0;
-    double _time = 0;
 };
 
 }  // namespace korvadia

@@ -54,7 +54,6 @@ public:
     // changes, so that moving, scaling and fading the whole is cheap.
     void flatten();
     void unflatten();
-    bool isFlattened() const { return _flat != nullptr; }
 
     void dispose() override;
     Rect localBounds() const override;

@@ -67,10 +67,7 @@ void GlowFilter::draw(DisplayObject& object, Painter& painter) {
         soften(half, *glow, 0, 1, spread);
     }
     const float alpha = float(_alpha);
-    painter.picture({_glow.get_picture().get_texture().get(),
-                     _glow.get_area(),
-                     {_color, _color, _color, _color},
-                     {alpha, alpha, alpha, alpha}});
+    painter.picture({_glow.get_picture().get_texture().get(), _glow.get_area(), _color, {alpha, alpha, alpha, alpha}});
     painter.contents(object);
 }
 

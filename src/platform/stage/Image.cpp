@@ -7,17 +7,10 @@
 
 namespace korvadia {
 
-Quad::Quad(double width, double height, Color color)
-    : _width(width), _height(height), _colors{color, color, color, color} {}
+Quad::Quad(double width, double height, Color color) : _width(width), _height(height), _color(color) {}
 
 void Quad::set_color(Color color) {
-    if (std::ranges::count(_colors, color) == 4) return;
-    _colors.fill(color);
-    changed();
-}
-
-void Quad::set_cornerColor(int corner, Color color) {
-    if (std::exchange(_colors.at(corner), color) != color) changed();
+    if (std::exchange(_color, color) != color) changed();
 }
 
 void Quad::set_cornerAlpha(int corner, double alpha) {
@@ -31,7 +24,7 @@ void Quad::setOwnSize(double width, double height) {
     changed();
 }
 
-void Quad::draw(Painter& painter) { painter.picture({nullptr, {0, 0, _width, _height}, _colors, _alphas}); }
+void Quad::draw(Painter& painter) { painter.picture({nullptr, {0, 0, _width, _height}, _color, _alphas}); }
 
 Image::Image(Ref<Texture> texture) : Quad(0, 0), _texture(std::move(texture)) { readjustSize(); }
 
@@ -49,7 +42,7 @@ Ref<Image> Image::copy() const {
     auto copy = make<Image>(_texture);
     copy->_width = _width;
     copy->_height = _height;
-    copy->_colors = _colors;
+    copy->_color = _color;
     copy->_alphas = _alphas;
     copy->_corners = _corners;
     copy->_smoothing = _smoothing;
@@ -74,7 +67,7 @@ void Image::resetTextureCorners() {
 }
 
 void Image::draw(Painter& painter) {
-    if (_texture) painter.picture({_texture.get(), {0, 0, _width, _height}, _colors, _alphas, &_corners, _smoothing});
+    if (_texture) painter.picture({_texture.get(), {0, 0, _width, _height}, _color, _alphas, &_corners, _smoothing});
 }
 
 }  // namespace korvadia

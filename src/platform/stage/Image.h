@@ -14,10 +14,9 @@ class Quad : public DisplayObject {
 public:
     explicit Quad(double width, double height, Color color = 0xffffff);
 
-    Color get_color() const { return _colors[0]; }
+    Color get_color() const { return _color; }
     void set_color(Color color);
-    void set_cornerColor(int corner, Color color);  // top left, top right, bottom left, bottom right
-    void set_cornerAlpha(int corner, double alpha);
+    void set_cornerAlpha(int corner, double alpha);  // top left, top right, bottom left, bottom right
 
     Rect localBounds() const override { return {0, 0, std::max(0.0, _width), std::max(0.0, _height)}; }
 
@@ -26,7 +25,7 @@ protected:
     void setOwnSize(double width, double height);
 
     double _width, _height;  // before scaling
-    std::array<Color, 4> _colors;
+    Color _color;
     std::array<float, 4> _alphas{1, 1, 1, 1};
 };
 

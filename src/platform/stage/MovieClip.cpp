@@ -45,11 +45,6 @@ void MovieClip::set_currentFrame(int frame) {
     _time = _current / _framesPerSecond;
 }
 
-void MovieClip::set_fps(double framesPerSecond) {
-    _time *= _framesPerSecond / framesPerSecond;
-    _framesPerSecond = framesPerSecond;
-}
-
 void MovieClip::play() {
     if (!_loop && _time * _framesPerSecond >= get_numFrames()) _time = 0;
     _isPlaying = true;

@@ -26,7 +26,6 @@ public:
     int get_currentFrame() const { return _current; }
     void set_currentFrame(int frame);
     double get_fps() const { return _framesPerSecond; }
-    void set_fps(double framesPerSecond);
     bool get_loop() const { return _loop; }
     void set_loop(bool loop) { _loop = loop; }
 

@@ -136,11 +136,8 @@ bool sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
     return true;
 }
 
-bool hasOneColor(const Painter::Picture& picture) {
-    const auto& colors = picture.colors;
-    const auto& alphas = picture.alphas;
-    return colors[1] == colors[0] && colors[2] == colors[0] && colors[3] == colors[0] && alphas[1] == alphas[0] &&
-           alphas[2] == alphas[0] && alphas[3] == alphas[0];
+bool isEven(const std::array<float, 4>& alphas) {
+    return alphas[1] == alphas[0] && alphas[2] == alphas[0] && alphas[3] == alphas[0];
 }
 
 }  // namespace
@@ -182,14 +179,11 @@ void Painter::setColors(const Picture& picture, Vertex* corners) const {
     const Texture* const texture = picture.texture;
     const bool isPlain = texture && !texture->get_place();
     const double alpha = isPlain ? _state.alpha * texture->get_alpha() : _state.alpha;
-    for (int i = 0; i < 4; ++i) {
-        if (i > 0 && picture.colors[i] == picture.colors[0] && picture.alphas[i] == picture.alphas[0]) {
-            corners[i].color = corners[0].color;
-            continue;
-        }
-        const Color color = isPlain ? tinted(picture.colors[i], texture->get_color()) : picture.colors[i];
-        corners[i].color = multiplied(color, alpha * std::clamp(picture.alphas[i], 0.f, 1.f));
-    }
+    const Color color = isPlain ? tinted(picture.color, texture->get_color()) : picture.color;
+    for (int i = 0; i < 4; ++i)
+        corners[i].color = i > 0 && picture.alphas[i] == picture.alphas[0]
+                               ? corners[0].color
+                               : multiplied(color, alpha * std::clamp(picture.alphas[i], 0.f, 1.f));
 }
 
 // A picture on its way to the screen.
@@ -277,7 +271,7 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     }
     if (_state.mayTrim && !piece.isWithin && _gpu.isSoftware())
         piece.isWithin = x.trim(piece.limit(0), piece.limit(2)) && y.trim(piece.limit(1), piece.limit(3));
-    if (hasOneColor(picture)) {
+    if (isEven(picture.alphas)) {
         if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
         if (_gpu.isSoftware()) spareSkill(picture, piece);
     } else if (_state.isCut)
@@ -292,8 +286,8 @@ void Painter::spareSkill(const Picture& picture, Piece& piece) const {
     if (!piece.place)
         look.skill = Gpu::Skill::filling;
     else if (piece.isWithin || look.pixels > worthBands)
-        look.skill = picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 ? Gpu::Skill::copying
-                                                                                            : Gpu::Skill::tinting;
+        look.skill = picture.color == 0xffffff && _state.alpha * picture.alphas[0] >= 1 ? Gpu::Skill::copying
+                                                                                        : Gpu::Skill::tinting;
 }
 
 bool Painter::placeTurned(Piece& piece) const {

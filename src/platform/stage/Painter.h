@@ -24,8 +24,8 @@ public:
     struct Picture {
         const Texture* texture = nullptr;  // none: plain colour
         Rect to;
-        std::array<Color, 4> colors{0xffffff, 0xffffff, 0xffffff, 0xffffff};  // top left and right, bottom left, right
-        std::array<float, 4> alphas{1, 1, 1, 1};
+        Color color = 0xffffff;
+        std::array<float, 4> alphas{1, 1, 1, 1};        // top left and right, bottom left and right
         const std::array<Point, 4>* corners = nullptr;  // what each shows of the texture, from 0 to 1; none: all of it
         bool smoothing = true;
         bool mayMove = true;  // to the nearest whole pixels, where that is drawn faster

@@ -170,7 +170,7 @@ void ParticleEmitter::draw(Painter& painter) {
         const double c = std::cos(rotation), s = std::sin(rotation);
         painter.set_matrix(parent * Matrix{c, s, -s, c, p->at.x, p->at.y});
         Painter::Picture picture{&texture, {-width / 2, -height / 2, width, height}};
-        picture.colors.fill(colorOf(p->color, p->finishColor, part));
+        picture.color = colorOf(p->color, p->finishColor, part);
         picture.alphas.fill(static_cast<float>(mixed(p->color.alpha, p->finishColor.alpha, part)));
         painter.picture(picture);
     }

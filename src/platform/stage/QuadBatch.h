@@ -14,7 +14,6 @@ public:
     void addImage(const Image& image);
     void reset();
     Ref<QuadBatch> copy() const;
-    int get_numQuads() const { return static_cast<int>(_images.size()); }
 
     Rect localBounds() const override { return _bounds; }
 

@@ -58,10 +58,7 @@ TextLook Text::look(const std::string& text, const Ref<const TextFormat>& format
 
 double Text::get_textWidth() const { return layout().get_width(); }
 double Text::get_textHeight() const { return layout().get_height(); }
-double Text::get_baseline() const { return get_lineAscent(0); }
 int Text::get_lineCount() const { return static_cast<int>(layout().get_lines().size()); }
-double Text::get_lineAscent(int line) const { return layout().get_lines().at(line).ascent; }
-double Text::get_lineDescent(int line) const { return layout().get_lines().at(line).descent; }
 
 Point Text::measure(const std::string& text, Ref<const TextFormat> format) const {
     const auto other = TextLayout::of(look(text, format ? format : _format));

@@ -43,10 +43,7 @@ public:
     // Exact, and laid out at once if need be.
     double get_textWidth() const;
     double get_textHeight() const;  // counts the leading after every line, the last one included
-    double get_baseline() const;    // of the first line
     int get_lineCount() const;
-    double get_lineAscent(int line) const;
-    double get_lineDescent(int line) const;
     // How large another text would be here, or the same in another format. What is shown stays.
     Point measure(const std::string& text, Ref<const TextFormat> format = {}) const;
 

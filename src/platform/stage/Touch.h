@@ -16,13 +16,11 @@ struct Touch {
     TouchPhase phase = TouchPhase::began;
     double time = 0;  // process clock, in ms
     Point position;   // on the stage
-    Point previous;
     Ref<DisplayObject> target;
     int taps = 0;  // quick taps at this place, this one included
 
     bool isGone() const { return phase == TouchPhase::ended || phase == TouchPhase::cancelled; }
     Point in(const DisplayObject& space) const { return space.toLocal(position); }
-    Point previousIn(const DisplayObject& space) const { return space.toLocal(previous); }
 };
 
 // A turn of the mouse wheel, in notches to the right and downward.

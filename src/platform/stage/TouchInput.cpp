@@ -73,10 +73,7 @@ void TouchInput::send() {
 }
 
 void TouchInput::touch(std::span<const Finger> fingers, double time, bool shift, bool control) {
-    for (auto& touch : _touches) {
-        touch.previous = touch.position;
-        touch.phase = TouchPhase::resting;
-    }
+    for (auto& touch : _touches) touch.phase = TouchPhase::resting;
     for (auto& finger : fingers) note(finger, time);
     const auto all = _touches;
     std::erase_if(_touches, [](auto& touch) { return touch.isGone(); });
@@ -87,7 +84,7 @@ void TouchInput::note(const Finger& finger, double time) {
     auto touch = std::ranges::find(_touches, finger.id, &Touch::id);
     if (finger.phase == TouchPhase::began) {
         if (touch == _touches.end()) touch = _touches.insert(touch, Touch{});
-        *touch = {finger.id, finger.phase, time, finger.position, finger.position, _stage.hitTest(finger.position)};
+        *touch = {finger.id, finger.phase, time, finger.position, _stage.hitTest(finger.position)};
         touch->taps = countTap(finger, time);
         _isMouseInUse = finger.id == 0;
     }

@@ -39,7 +39,6 @@ public:
     void stop();  // leaves everything as it is
     // Stands as it does so many seconds after its beginning, the delay counted.
     void seek(double seconds);
-    double get_time() const { return _time; }
 
     virtual double get_seconds() const = 0;  // of one run
     double get_totalSeconds() const;         // with its delay and all runs

@@ -475,7 +475,7 @@ TEST_F(ListsTest, TheHeaderOfAGroupTakesNoTap) {
     groups->updateListElements();
     tap("Scroll 7.");
     EXPECT_EQ(taps, 1);
-    EXPECT_EQ(groups->get_selectedItem(), items[1].get());
+    EXPECT_TRUE(groups->rowOfLocation(0, 1)->get_isSelected());
 }
 
 }  // namespace

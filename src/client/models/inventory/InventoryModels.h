@@ -69,7 +69,6 @@ public:
     void reset() override;
 
     InventorySlots get_standardSlots();
-    int get_accessibleSlots() const { return _accessibleSlots; }
     void extend();  // buys the next slot
 
     Signal<>& get_updateSignal() { return _updateSignal; }

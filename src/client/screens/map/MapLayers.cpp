@@ -31,7 +31,7 @@ MapWater::MapWater(const MapAtlases& atlases, double side)
 void MapWater::draw(Painter& painter) {
     const Rect seen = painter.seen();
     Painter::Picture wave{.texture = _texture.get(), .smoothing = false};
-    if (!_texture) wave.colors.fill(SEA);
+    if (!_texture) wave.color = SEA;
     for (double y = std::floor(seen.y / TILE) * TILE; y < seen.bottom(); y += TILE)
         for (double x = std::floor(seen.x / TILE) * TILE; x < seen.right(); x += TILE) {
             wave.to = {x, y, TILE, TILE};
@@ -106,7 +106,7 @@ void ImageLayer::draw(Painter& painter) {
     for (const auto& [element, texture, bounds] : _images) {
         if (bounds.intersected(seen).isEmpty()) continue;
         Painter::Picture picture{texture.get(), bounds};
-        if (_pressed && isSameThing(*element, *_pressed)) picture.colors.fill(PRESSED);
+        if (_pressed && isSameThing(*element, *_pressed)) picture.color = PRESSED;
         painter.picture(picture);
     }
 }

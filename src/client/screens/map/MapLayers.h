@@ -34,7 +34,6 @@ public:
 
     void add(const BaseTileElement& slice);
     void remove(const BaseTileElement& slice);
-    int countIslands() const { return static_cast<int>(_slices.size()); }
 
 private:
     struct BatchVO {

@@ -123,12 +123,6 @@ FlexibleGrid::Cells FlexibleGrid::global() {
     return all;
 }
 
-FlexibleGrid::Cells FlexibleGrid::atRow(int yIndex) {
-    std::vector<FlexibleGridCell*> cells;
-    for (int x = 0; x < _columns; ++x) cells.push_back(getCellAt(x, yIndex));
-    return select(cells);
-}
-
 // Layout
 
 void FlexibleGrid::childLayoutChanged(DisplayObject&) {

@@ -107,10 +107,8 @@ public:
     std::vector<FlexibleGridCell*> getColumnAt(int xIndex) const;
 
     Cells global();  // all, and those that `reset` makes
-    Cells atRow(int yIndex);
     Cells atColumn(int xIndex) { return select(getColumnAt(xIndex)); }
     Cells at(int xIndex, int yIndex) { return select({getCellAt(xIndex, yIndex)}); }
-    const GridCellStyle& get_globalStyle() const { return _global; }
 
     void set_justifiedHorizontal(bool isJustified) { change(_justifiedHorizontal, isJustified); }
     void set_justifiedVertical(bool isJustified) { change(_justifiedVertical, isJustified); }

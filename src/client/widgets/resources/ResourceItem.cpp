@@ -41,13 +41,6 @@ void ResourceItem::draw() {
     }
     _renderer->validate();
     if (!_icon) return;
-    if (_isStacked)
-        layoutStacked();
-    else
-        layoutInline();
-}
-
-void ResourceItem::layoutInline() {
     const double icon = _icon->get_width(), text = _renderer->get_width();
     const bool isCentred = _horizontalAlign == Align::center;
     const double left = isCentred ? (get_width() - _gap - icon - text) / 2 : _paddings.left;
@@ -55,16 +48,6 @@ void ResourceItem::layoutInline() {
     _renderer->place(std::round(left + icon + _gap),
                      std::round(_paddings.top + (_icon->get_height() - _renderer->get_height()) / 2));
     takeSize(std::trunc(_paddings.left + icon + text + _gap), std::trunc(_paddings.top + _icon->get_height()));
-}
-
-void ResourceItem::layoutStacked() {
-    const double icon = _icon->get_width(), text = _renderer->get_width();
-    const double wider = std::max(icon, text);
-    const bool isCentred = _horizontalAlign == Align::center;
-    _icon->place(isCentred ? (wider - icon) / 2 : _paddings.left, _paddings.top);
-    _renderer->place(isCentred ? (wider - text) / 2 : _paddings.left, std::round(_paddings.top + _icon->get_height()));
-    takeSize(std::trunc(_paddings.left + wider),
-             std::trunc(_paddings.top + _icon->get_height() + _renderer->get_height()));
 }
 
 }  // namespace korvadia

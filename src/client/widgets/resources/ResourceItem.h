@@ -11,7 +11,7 @@ class AssetLoadedImage;
 class GlowTextFieldTextRenderer;
 struct TextFormat;
 
-// An icon with an amount, beside or below it. It has to have its icon before it is first shown.
+// An icon with an amount beside it. It has to have its icon before it is first shown.
 class ResourceItem : public PaddedControl {
 public:
     static constexpr const char* HEADER_STYLE = "HEADER_STYLE";
@@ -30,7 +30,6 @@ public:
     void set_textFormat(Ref<const TextFormat> format);
     void set_displayColor(Color color) { change(_displayColor, color, "display_color"); }  // in place of the format's
     void set_glowAmount(int pixels) { _glowAmount = pixels; }                              // before it is first shown
-    void set_isStacked(bool isStacked) { change(_isStacked, isStacked, STYLES); }
     void set_horizontalAlign(Align align) { change(_horizontalAlign, align, STYLES); }
     void set_gap(int gap) { change(_gap, gap, SIZE); }
 
@@ -39,16 +38,12 @@ protected:
     void draw() override;
 
 private:
-    void layoutInline();
-    void layoutStacked();
-
     std::string _text;
     Ref<AssetLoadedImage> _icon;
     GlowTextFieldTextRenderer* _renderer = nullptr;
     Ref<const TextFormat> _textFormat;
     std::optional<Color> _displayColor;
     std::optional<int> _glowAmount;
-    bool _isStacked = false;
     Align _horizontalAlign = Align::start;
     int _gap = 0;
 };
