@@ -258,12 +258,19 @@ TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
 
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     enum { AMYKLAI = 964 };
-    enterMap("empire", R"({"worlds": {"de1": {"other_towns": {"964": {"island_id": 2, "place": 7}}}}})");
+    enterMap("empire", R"({"worlds": {"de1": {
+        "alliances": {"1": {"recruitment_state": "application"}}, "players": {"870": {"name": "Priam"}},
+        "other_towns": {"964": {"island_id": 2, "place": 7}}}}})");
     const std::string stranger = onMap(AMYKLAI)->relationStatus;
     open("AllianceRecruitmentScreen");
     go("#accept");
     open("UIMapView");
     EXPECT_NE(onMap(AMYKLAI)->relationStatus, stranger);
+
+    open("AllianceRecruitmentScreen");
+    let(870, "ApiAllianceFinder.sendApplication", {{"alliance_id", 1}, {"message", "Let me in."}});
+    pass(61);
+    see("Priam");
 }
 
 TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {

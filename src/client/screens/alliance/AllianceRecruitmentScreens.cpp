@@ -3,6 +3,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/links/ViewstateNavigator.h"
+#include "models/reports/ReportStatusModel.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/NameForm.h"
@@ -68,11 +69,13 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
         _view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) {
             deal->isOffer ? _finder->rejectInvitation(deal->id) : _finder->withdrawApplication(deal->id);
         });
+        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] { request(); });  // letters bring invitations
         AllianceMediator::onRegister();
     }
     void request() override { _finder->getRecruitmentData(); }
 
     Inject<AllianceFinderModel> _finder;
+    Inject<BadgesSignalMap> _badges;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };
@@ -99,10 +102,12 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
             deal->isOffer ? _alliance->rejectPlayerApplication(deal->id)
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
+        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] { read(); });  // letters bring applications
         OwnAllianceMediator::onRegister();
     }
     void read() override { _alliance->getRecruitmentData(); }
 
+    Inject<BadgesSignalMap> _badges;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };
