@@ -204,7 +204,7 @@ TEST_F(HudTest, EachButtonLeadsToItsScreen) {
                                                           {"#activities", ViewStates::ACTIVITIES},
                                                           {"#message", "MessageScreen"},
                                                           {"#DailyLoginBonusIcon", "GiftsScreen"},
-                                                          {"#AttackIconUI", ViewStates::PREMIUM_OVERVIEWS},
+                                                          {"#AttackIconUI", ViewStates::ACTIVITIES},
                                                           {"#ConquestIconUI", "ConquestScreen"}};
     for (const auto& [button, screen] : ways) {
         tap(button);
