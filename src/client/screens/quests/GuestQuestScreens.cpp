@@ -15,7 +15,7 @@ class CheckedField : public LayoutGroup {
 public:
     CheckedField(const char* icon, std::string prompt, std::string_view type = FormStageText::TYPE_TEXT)
         : LayoutGroup(column({.gap = scaled(4), .across = Align::stretch})) {
-        set_width(scaled(350));
+        set_width(scaled(490));  // an e-mail address is read whole
         _field = add<FormStageText>(KorvaFormTheme::TEXTINPUT_BLACK_PAPER_STYLE);
         _field->set_type(type);
         _field->set_iconTextureName(icon);
