@@ -12,6 +12,7 @@
 #include "models/town/TownModel.h"
 #include "playtest/Places.h"
 #include "playtest/PracticeGame.h"
+#include "practice/Sayings.h"
 #include "stage/Text.h"
 
 namespace korvadia {
@@ -54,6 +55,11 @@ struct Script::Words {
         if (!isWhole || std::sscanf(word.c_str(), form, &read.x, &read.y) != count)
             refuse("\"" + word.substr(0, word.size() - 1) + "\" is no " + what);
         return read;
+    }
+    bool take(const std::string& word) {
+        const bool isThere = !isEmpty() && rest.starts_with(word + ' ');
+        if (isThere) rest.erase(0, word.size());
+        return isThere;
     }
     double number(const char* what) { return numbers("%lf", 1, what).x; }
     Point point(const char* what = "place like 320,480") { return numbers("%lf,%lf", 2, what); }
@@ -164,7 +170,15 @@ void Script::tryOut(Words& words) {
     }
 }
 
+std::string Script::said(const std::string& english) {
+    std::string text;
+    _game.servers.visit(_game.settings.language + "1",
+                        [&](practice::World& world) { text = practice::saidIn(world, english); });
+    return text;
+}
+
 std::vector<Point> Script::find(Words& words) {
+    if (words.take("said")) return {player.placeOfText(said(words.text()))};
     if (words.beginsWith('"')) return {player.placeOfText(words.text())};
     if (words.beginsWith('#')) return {player.placeOfName(words.next("name").substr(1))};
     std::vector<Point> fingers{words.point("\"text\" in quotes, #name or place like 320,480")};

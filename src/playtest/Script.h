@@ -13,6 +13,7 @@ namespace korvadia {
 //     wait 2.5              lets that many seconds of game time pass;   rest   until nothing moves
 //     until "Log in"        until a text that he sees contains this, 30 seconds at most;   gone "Log in"
 //     tap "Log in"          the topmost touchable thing with this text; also: tap #name   tap 320,480 [X,Y]
+//     tap said "The agora"  what settlers say, in the language of their world
 //     link "Sparta"         within a text
 //     twice "Log in"        as quickly as a double tap
 //     follow                taps the one button of a pop-up, or what the guide shows, a minute later at most
@@ -53,6 +54,7 @@ private:
     void obey(const std::string& command, Words& words);
     void tryOut(Words& words);
     std::vector<Point> find(Words& words);
+    std::string said(const std::string& english);
     void open(const std::string& name);
     void addFault(Words& words);
     std::string circumstances();

@@ -23,7 +23,7 @@ constexpr German commonTexts[] = {
     {"There are not that many units.", "So viele Einheiten gibt es nicht."},
     {"You have not chosen any units.", "Du hast keine Einheiten gewählt."},
     {"There is not enough room on your transport ships.", "Auf deinen Transportschiffen ist nicht genug Platz."},
-    {"The world is at peace.", "In der Welt herrscht Frieden."},
+    {"The world is at peace.", "Auf der Welt herrscht Frieden."},
     {"This city is under protection.", "Diese Stadt steht unter Schutz."},
     {"Your cultural level is too low for another city.", "Deine Kulturstufe ist zu niedrig für eine weitere Stadt."},
     {"Nothing leaves a besieged city.", "Nichts verlässt eine belagerte Stadt."},

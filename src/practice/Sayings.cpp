@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "practice/Feature.h"
+#include "practice/German.h"
 
 namespace korvadia::practice {
 namespace {
@@ -17,28 +17,42 @@ constexpr German sayings[] = {
      "Früher Fischer, heute Besitzer [i]ziemlich[/i] vieler Boote."},
     {"Six towns, and still no place to sit down.", "Sechs Städte, und noch immer kein Platz zum Sitzen."},
     {"Think first.", "Erst denken."},
-    {"[b]Think first.[/b]\nI have five towns, and each has a library. Whoever wants to read is welcome; whoever comes "
-     "with torches is not.\n\nAsk [player]Philomena of Halikarnassos[/player] about our ships, and me about everything "
-     "else. The [ally]Order of the Owl[/ally] meets at full moon.\n\nWhat I have learned so far:\n1. A wall is a "
-     "letter "
-     "that everybody can read.\n2. The sea has no memory, but harbors do.\n3. Nobody ever regretted one warehouse "
-     "more.",
-     "[b]Erst denken.[/b]\nIch habe fünf Städte, und jede hat eine Bibliothek. Wer lesen will, ist willkommen; wer mit "
-     "Fackeln kommt, nicht.\n\nFrag [player]Philomena of Halikarnassos[/player] nach unseren Schiffen und mich nach "
-     "allem anderen. Die Allianz [ally]Order of the Owl[/ally] trifft sich bei Vollmond.\n\nWas ich bisher gelernt "
-     "habe:\n1. "
-     "Eine Mauer ist ein Brief, den jeder lesen kann.\n2. Das Meer hat kein Gedächtnis, Häfen schon.\n3. Niemand hat "
-     "je "
-     "ein Lager zu viel bereut."},
-    {"We keep the sea lanes open and the treasury full. Who sails with us is never alone.\n\nSend a word to "
-     "[player]Nestor[/player] if you want to trade. We help each other with troops and silver, share what our spies "
-     "see, and meet every evening in the forum. Whoever attacks one of us has attacked us all.",
-     "Wir halten die Seewege offen und die Schatzkammer voll. Wer mit uns segelt, ist nie allein.\n\nSchreib "
-     "[player]Nestor[/player], wenn du handeln möchtest. Wir helfen einander mit Truppen und Silber, teilen, was "
-     "unsere "
-     "Spione sehen, und treffen uns jeden Abend im Forum. Wer einen von uns angreift, hat uns alle angegriffen."},
+    {"[b]Think first.[/b]\n"
+     "I have five towns, and each has a library. "
+     "Whoever wants to read is welcome; whoever comes with torches is not.\n\n"
+     "Ask [player]Philomena of Halikarnassos[/player] about our ships, and me about everything else. "
+     "The [ally]Order of the Owl[/ally] meets at full moon.\n\n"
+     "What I have learned so far:\n"
+     "1. A wall is a letter that everybody can read.\n"
+     "2. The sea has no memory, but harbors do.\n"
+     "3. Nobody ever regretted one warehouse more.",
+     "[b]Erst denken.[/b]\n"
+     "Ich habe fünf Städte, und jede hat eine Bibliothek. "
+     "Wer lesen will, ist willkommen; wer mit Fackeln kommt, nicht.\n\n"
+     "Frag [player]Philomena of Halikarnassos[/player] nach unseren Schiffen und mich nach allem anderen. "
+     "Die Allianz [ally]Order of the Owl[/ally] trifft sich bei Vollmond.\n\n"
+     "Was ich bisher gelernt habe:\n"
+     "1. Eine Mauer ist ein Brief, den jeder lesen kann.\n"
+     "2. Das Meer hat kein Gedächtnis, Häfen schon.\n"
+     "3. Niemand hat je ein Lager zu viel bereut."},
+    {"We keep the sea lanes open and the treasury full. Who sails with us is never alone.\n\n"
+     "Send a word to [player]Nestor[/player] if you want to trade. "
+     "We help each other with troops and silver, share what our spies see, and meet every evening in the forum. "
+     "Whoever attacks one of us has attacked us all.",
+     "Wir halten die Seewege offen und die Schatzkammer voll. Wer mit uns segelt, ist nie allein.\n\n"
+     "Schreib [player]Nestor[/player], wenn du handeln möchtest. "
+     "Wir helfen einander mit Truppen und Silber, teilen, was unsere Spione sehen, "
+     "und treffen uns jeden Abend im Forum. "
+     "Wer einen von uns angreift, hat uns alle angegriffen."},
     {"The fleet gathers at Daphnopolis. Bring triremes, and do not be late!",
      "Die Flotte sammelt sich bei Daphnopolis. Bring Triremen mit und komm nicht zu spät!"},
+    {"We keep the sea lanes open and the treasury full. Who sails with us is never alone.",
+     "Wir halten die Seewege offen und die Schatzkammer voll. Wer mit uns segelt, ist nie allein."},
+    {"Twelve labors, and we have only begun.", "Zwölf Arbeiten, und wir fangen gerade erst an."},
+    {"Stand close. Stand firm.", "Schild an Schild. Keinen Schritt zurück."},
+    {"Traders by day, and by night whatever the wind brings.",
+     "Bei Tag Händler, bei Nacht, was der Wind gerade bringt."},
+    {"Greetings! I would like to stand by you.", "Seid gegrüßt! Ich möchte an eurer Seite stehen."},
     {"I race, and I win.", "Ich fahre Rennen, und ich gewinne."},
     {"I have ships.", "Ich habe Schiffe."},
     {"He talks too much.", "Er redet zu viel."},
@@ -51,6 +65,7 @@ constexpr German sayings[] = {
     {"A harbor for your fleet", "Ein Hafen für deine Flotte"},
     {"The harbor of * is open to your ships, by day and by night.",
      "Der Hafen von * steht deinen Schiffen offen, bei Tag und bei Nacht."},
+    {"Was that you?", "Warst du das?"},
     {"Somebody has spied on * tonight.\nIf it was you: you could have asked me.",
      "Heute Nacht hat jemand * ausspioniert.\nWenn du es warst: Du hättest mich fragen können."},
     {"High walls", "Hohe Mauern"},
@@ -62,6 +77,7 @@ constexpr German sayings[] = {
     {"Grain", "Getreide"},
     {"The fields round * were burnt. Can you help us through the winter?",
      "Die Felder um * sind verbrannt. Kannst du uns über den Winter helfen?"},
+    {"The treasury", "Die Schatzkammer"},
     {"We have 40 000 silver, and three months of peace. What do we build?",
      "Wir haben 40 000 Silber und drei Monate Frieden. Was bauen wir?"},
     {"Walls for [town=Pylos]961[/town]. Then ships.", "Mauern für [town=Pylos]961[/town]. Dann Schiffe."},
@@ -70,31 +86,38 @@ constexpr German sayings[] = {
     {"They never saw me coming.\n[report]r71[/report]\nAnd this is what I do now:\n[conquest]c71[/conquest]",
      "Sie haben mich nicht kommen sehen.\n[report]r71[/report]\nUnd das mache ich jetzt:\n[conquest]c71[/conquest]"},
     // in the forum
+    {"The agora", "Die Agora"},
     {"What everybody should know", "Was alle wissen sollten"},
     {"War council", "Kriegsrat"},
     {"For the ears of a few", "Nur für wenige Ohren"},
+    {"Songs and stories", "Lieder und Geschichten"},
     {"Brothers in arms", "Waffenbrüder"},
     {"Where two alliances meet", "Wo sich zwei Allianzen treffen"},
     {"An offer", "Ein Angebot"},
     {"Read this first", "Lies das zuerst"},
     {"Be kind to each other. Ask before you take a village. And never tell anybody outside what you read here.",
      "Seid freundlich zueinander. Fragt, bevor ihr ein Dorf nehmt. Und erzählt niemandem draußen, was ihr hier lest."},
+    {"The fleet sails", "Die Flotte läuft aus"},
     {"The fleet gathers at Daphnopolis. Who comes?\n\nBring triremes, and do not be late!",
      "Die Flotte sammelt sich bei Daphnopolis. Wer kommt?\n\nBringt Triremen mit und kommt nicht zu spät!"},
     {"Forty triremes from me. Ares & Poseidon are with us!", "Vierzig Triremen von mir. Ares & Poseidon sind mit uns!"},
     {"Twelve biremes. They sail tonight.", "Zwölf Biremen. Sie segeln heute Nacht."},
-    {"What we know so far:\n[player]Diotima[/player] leads the [ally]Order of the Owl[/ally].\nHer city is "
-     "[town]966[/town], and she prays in the [temple]901[/temple].\nRead [report]r83[/report] and "
-     "[conquest]c922[/conquest].",
-     "Was wir bisher wissen:\n[player]Diotima[/player] führt die Allianz [ally]Order of the Owl[/ally].\nIhre Stadt "
-     "ist "
-     "[town]966[/town], und sie betet in: [temple]901[/temple].\nLest [report]r83[/report] und "
-     "[conquest]c922[/conquest]."},
+    {"What we know so far:\n"
+     "[player]Diotima[/player] leads the [ally]Order of the Owl[/ally].\n"
+     "Her city is [town]966[/town], and she prays in the [temple]901[/temple].\n"
+     "Read [report]r83[/report] and [conquest]c922[/conquest].",
+     "Was wir bisher wissen:\n"
+     "[player]Diotima[/player] führt die Allianz [ally]Order of the Owl[/ally].\n"
+     "Ihre Stadt ist [town]966[/town], und sie betet in: [temple]901[/temple].\n"
+     "Lest [report]r83[/report] und [conquest]c922[/conquest]."},
     {"The last ships have left the harbor. Good winds to all of you!",
      "Die letzten Schiffe haben den Hafen verlassen. Guten Wind euch allen!"},
+    {"Which god for our next temple?", "Wem weihen wir den Tempel?"},
+    {"Who stands by Sparta?", "Wer steht Sparta bei?"},
     {"Sparta is under attack. Who can send hoplites?", "Sparta wird angegriffen. Wer kann Hopliten schicken?"},
     {"Fifty from [town]811[/town]. They arrive before dawn.", "Fünfzig aus [town]811[/town]. Sie sind vor Tag da."},
     {"Thank you! I will not forget it.", "Danke! Das vergesse ich nicht."},
+    {"The rules of our alliance", "Die Regeln unserer Allianz"},
     {"Nobody takes a city from a friend.", "Niemand nimmt einem Freund eine Stadt weg."},
     {"Agreed.", "Einverstanden."},
     {"Who guards the harbor?", "Wer bewacht den Hafen?"},
@@ -126,10 +149,10 @@ constexpr German sayings[] = {
     {"Let us decide this tomorrow, when everybody has slept.",
      "Entscheiden wir das morgen, wenn alle geschlafen haben."},
     {"* is open to whoever needs shelter.", "* steht allen offen, die Schutz brauchen."},
-    {"First the farms, then the barracks. It has always worked for me, and it will work for you. Whoever does it the "
-     "other way round feeds his soldiers with stones.",
-     "Erst die Bauernhöfe, dann die Kaserne. So ging es bei mir immer gut, und so geht es auch bei euch. Wer es "
-     "umgekehrt macht, füttert seine Soldaten mit Steinen."},
+    {"First the farms, then the barracks. It has always worked for me, and it will work for you. "
+     "Whoever does it the other way round feeds his soldiers with stones.",
+     "Erst die Bauernhöfe, dann die Kaserne. So ging es bei mir immer gut, und so geht es auch bei euch. "
+     "Wer es umgekehrt macht, füttert seine Soldaten mit Steinen."},
     {"Good idea!", "Gute Idee!"},
 };
 
@@ -155,7 +178,9 @@ void putIntoGerman(json::value& written) {
 bool speaksGerman(World& world) { return text(world.settings(), "language") == "de"; }
 
 std::string saidIn(World& world, const std::string& english) {
-    return speaksGerman(world) ? inGermanOrSo(english) : english;
+    if (!speaksGerman(world)) return english;
+    const std::string& said = inGermanOrSo(english);
+    return said == english ? inGerman(english).value_or(english) : said;
 }
 
 void putSayingsIntoGerman(Record& written) {

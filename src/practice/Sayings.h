@@ -4,8 +4,8 @@
 
 #include "practice/World.h"
 
-// What the settlers say in letters, posts and profiles, in the language of their world. What a player has written is
-// never put into another.
+// What the settlers say in letters, posts and profiles, and what the servers write into a world, in its language. What
+// a player has written is never put into another.
 namespace korvadia::practice {
 
 bool speaksGerman(World& world);

@@ -92,7 +92,8 @@ void settleOthers(World& world, int towns) {
             enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
-        Record town{{"name", any(beginnings) + any(endings)},
+        const std::string ending = any(endings);  // first, or each compiler would have towns of its own
+        Record town{{"name", any(beginnings) + ending},
                     {"points", 100 + below(9000)},
                     {"island_id", 1 + i / townsOnAnIsland},
                     {"place", i % townsOnAnIsland}};

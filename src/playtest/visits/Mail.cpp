@@ -1,18 +1,19 @@
 #include "models/mail/MessageNavigationTarget.h"
 #include "playtest/Visit.h"
-#include "practice/World.h"
+#include "practice/Sayings.h"
 
 namespace korvadia {
 
 namespace {
 
-// By its subject in the practice world, whatever the language.
+// By its subject, as the settlers of an English world would write it.
 auto toMail(const std::string& subject) {
     return [subject](PracticeGame& game) {
         const auto header = make<ConversationHeader>();
         game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
+            const std::string said = practice::saidIn(world, subject);
             for (const auto& [id, mail] : world.table("conversations"))
-                if (practice::text(mail, "subject") == subject) header->id = static_cast<int>(id);
+                if (practice::text(mail, "subject") == said) header->id = static_cast<int>(id);
         });
         if (!header->id) throw Miss("The world has no mail about " + subject);
         game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain(header));
@@ -31,7 +32,7 @@ void visitMail(Visits& visits) {
     mail(".codes", "News from the agora", "mail");
     visits.push_back({.name = "MessageComposeScreen.reply",
                       .world = "empire",
-                      .way = "open MessageListScreen\n rest\n tap \"Was that you?\"\n rest\n tap #ICON_REPLY"});
+                      .way = "open MessageListScreen\n rest\n tap said \"Was that you?\"\n rest\n tap #ICON_REPLY"});
 }
 
 }  // namespace korvadia

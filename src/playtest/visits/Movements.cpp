@@ -8,7 +8,7 @@ constexpr const char* RARER_COMMANDS = R"({"records": {
         {"type": "attack", "origin_town": 0, "target_kind": "camp", "target_name": "Camp", "started_in": 0,
          "arrival_in": 900, "units": {"sword": 5}},
         {"type": "attack", "origin_town": 0, "target_kind": "village", "started_in": 0, "arrival_in": 1200,
-         "target_name": "The village behind the seven hills of Attica", "units": {"sword": 5}},
+         "target_name": "Hierapytna Lyttia Knossia Kydonia", "units": {"sword": 5}},
         {"type": "colonization", "origin_town": 0, "island_id": 5, "place": 5, "arrival_in": 2000,
          "units": {"colonize_ship": 1}},
         {"type": "colonization", "origin_town": 0, "island_id": 5, "place": 6, "arrival_in": -60, "founded_in": 95000,

@@ -1,7 +1,7 @@
 #include "messages/ViewStates.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "playtest/Visit.h"
-#include "practice/World.h"
+#include "practice/Sayings.h"
 
 namespace korvadia {
 
@@ -14,7 +14,7 @@ void openReport(PracticeGame& game, const std::string& type, const NavigationPat
             if (practice::text(record, "type") == type) {
                 report->id = static_cast<int>(id);
                 report->reportType = type;
-                report->subject = practice::text(record, "subject");
+                report->subject = practice::saidIn(world, practice::text(record, "subject"));
             }
     });
     if (!report->id) throw Miss("The world has no report of the type " + type);

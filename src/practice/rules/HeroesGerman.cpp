@@ -3,7 +3,7 @@
 namespace korvadia::practice {
 
 constexpr German heroNames[] = {
-    {"Travel speed", "Reisetempo"},
+    {"Travel speed", "Truppentempo"},
     {"Units travel %1% faster.", "Einheiten sind %1% schneller."},
     {"Construction", "Bau"},
     {"Buildings rise %1% faster.", "Gebäude entstehen %1% schneller."},

@@ -12,7 +12,7 @@ std::span<const IslandQuestRule> islandQuestRules() {
         {"AllJustAnExploit", {"Muscles and stones", "Muskeln und Steine"},
          {{{"Invest in the quarry.", "Investiere in den Steinbruch."},
            "spend_resources", R"({"resources": {"wood": 400, "stone": 200, "iron": 400}})", "resource_boost"},
-          {{"Take the workers into your army, and drill them.", "Nimm die Arbeiter in deine Armee auf und drille sie."},
+          {{"Take the workers into your army, and drill them.", "Nimm die Arbeiter in dein Heer auf und drille sie."},
            "wait_time", R"({"time_to_wait": 2700})", "unit_training_boost"}}},
         {"CampOfTheDesperate", {"Too few wagons", "Zu wenige Wagen"},
          {{{"Send men who carry the weakest.", "Schicke Männer, die die Schwächsten tragen."},

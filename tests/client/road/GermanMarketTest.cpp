@@ -32,6 +32,15 @@ TEST_F(GermanMarket, SoDoItsNotifications) {
     for (const char* english : {"Return", "Attack"}) EXPECT_FALSE(shows(english));
 }
 
+TEST_F(GermanMarket, SoDoItsSettlers) {
+    settings.language = "de";
+    enter("empire");
+    open("AllianceForumThreadScreen");
+    see("Die Flotte läuft aus");
+    open("MessageScreen");
+    see("Die Schatzkammer");
+}
+
 TEST_F(GermanMarket, EveryRuleHasItsGerman) {
     using namespace practice;
     std::vector<std::string_view> english;

@@ -50,7 +50,7 @@ protected:
             both tap #password
             both type "molon labe"
             both tap #submit
-            both tap "Practice 1"
+            both tap "Olympia 1"
             both until "Menu"
         )");
     }

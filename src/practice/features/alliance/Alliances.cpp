@@ -4,6 +4,7 @@
 
 #include "core/Text.h"
 #include "practice/Player.h"
+#include "practice/Sayings.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
@@ -47,8 +48,8 @@ void foundForSettlers(World& world, Id id) {
                        {"emblem", id % usualAlliances != 0},
                        {"recruitment_state", rule.state},
                        {"required_points", rule.requiredPoints},
-                       {"profile", rule.profile},
-                       {"application_message", "Greetings! I would like to stand by you."}};
+                       {"profile", saidIn(world, rule.profile)},
+                       {"application_message", saidIn(world, "Greetings! I would like to stand by you.")}};
     for (const auto& [key, value] : usual) alliance.emplace(key, value);
 }
 

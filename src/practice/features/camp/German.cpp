@@ -5,7 +5,7 @@ namespace korvadia::practice {
 constexpr German campTexts[] = {
     {"Bandits Camp", "Banditenlager"},
     {"* attacks the bandits", "* greift die Banditen an"},
-    {"This world has no bandits.", "In dieser Welt gibt es keine Banditen."},
+    {"This world has no bandits.", "Auf dieser Welt gibt es keine Banditen."},
     {"The bandits' camp is deserted at the moment.", "Das Banditenlager ist zurzeit verlassen."},
     {"The bandits' camp lies on another island.", "Das Banditenlager liegt auf einer anderen Insel."},
     {"Neither ships nor catapults can attack the bandits.",

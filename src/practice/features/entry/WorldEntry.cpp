@@ -32,7 +32,7 @@ json::value playedWorlds(const MasterVisit& visit) {
         World& world = visit.realm.world(id);
         const Record* player = world.find("players", whole(*visit.account, "id"));
         Record row{{"id", id},
-                   {"name", text(world.settings(), "name", "Practice " + id.substr(2))},
+                   {"name", text(world.settings(), "name", "Olympia " + id.substr(2))},
                    {"started_at", whole(world.settings(), "started_at")},
                    {"ended_at", isClosed(world) ? whole(world.settings(), "shutdown_at") : 0},
                    {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},

@@ -15,7 +15,7 @@ constexpr German mailTexts[] = {
     {"News from the agora", "Neues von der Agora"},
     {"* has left * for the *.\nThe alliance * has outlived the *.\n*, * and * are worth a journey.\n"
      "The herald knows more: *",
-     "* hat * verlassen. Ziel: *.\nDie Allianz * hat die * überlebt.\n*, * und * sind eine Reise wert.\n"
+     "* hat * verlassen. Ziel: *.\nDie Allianz * hat * überlebt.\n*, * und * sind eine Reise wert.\n"
      "Der Herold weiß mehr: *"},
 
     {"* invites you", "* lädt dich ein"},

@@ -14,7 +14,7 @@ constexpr German mapTexts[] = {
     {"You do not own this skin.", "Dieses Stadtbild besitzt du nicht."},
     {"You can reserve a town only for yourself.", "Du kannst eine Stadt nur für dich selbst reservieren."},
     {"There is no such reservation.", "Diese Reservierung gibt es nicht."},
-    {"There is no blessing in this world.", "In dieser Welt gibt es keinen Segen."},
+    {"There is no blessing in this world.", "Auf dieser Welt gibt es keinen Segen."},
 };
 
 extern const Feature mapGerman{.german = mapTexts};

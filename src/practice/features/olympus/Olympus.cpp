@@ -2,7 +2,6 @@
 #include <utility>
 
 #include "practice/Feature.h"
-#include "practice/German.h"
 #include "practice/Kind.h"
 #include "practice/Sayings.h"
 #include "practice/Town.h"
@@ -259,8 +258,7 @@ void raiseTemples(World& world) {
 Record& furnishTemple(World& world, Record& temple) {
     islandOfLandmark(world, temple);
     temple.emplace("temple_size", "small");
-    const std::string name = nameOfTemple(temple);
-    temple.emplace("name", speaksGerman(world) ? inGerman(name).value_or(name) : name);
+    temple.emplace("name", saidIn(world, nameOfTemple(temple)));
     if (temple.contains("guarded")) return temple;
     temple["guarded"] = true;
     if (whole(temple, "alliance_id")) return temple;

@@ -4,7 +4,7 @@ namespace korvadia::practice {
 
 constexpr German settingsTexts[] = {
     {"There is no such hint.", "Diesen Hinweis gibt es nicht."},
-    {"There is no such notification.", "Diese Benachrichtigung gibt es nicht."},
+    {"There is no such notification.", "Diese Meldung gibt es nicht."},
     {"Type a number.", "Gib eine Zahl ein."},
     {"This number is too high.", "Diese Zahl ist zu hoch."},
     {"You have no account.", "Du hast kein Konto."},
@@ -16,9 +16,9 @@ constexpr German settingsTexts[] = {
     {"Your new password is *.", "Dein neues Passwort ist *."},
     {"Tick the box if you want to lose everything and start anew.",
      "Setze das Häkchen, wenn du alles verlieren und neu beginnen willst."},
-    {"At your next login you can start anew.", "Bei deinem nächsten Login kannst du neu beginnen."},
+    {"At your next login you can start anew.", "Bei deiner nächsten Anmeldung kannst du neu anfangen."},
     {"At your login you can still cancel the deletion for 7 days.",
-     "Beim Login kannst du die Löschung noch 7 Tage lang zurücknehmen."},
+     "Bei der Anmeldung kannst du die Löschung noch 7 Tage lang zurücknehmen."},
     {"Your vacation has already been activated.", "Dein Urlaub ist schon aktiviert."},
     {"You have no vacation days left.", "Du hast keine Urlaubstage mehr."},
     {"Choose how many days you want to buy.", "Wähle, wie viele Tage du kaufen willst."},

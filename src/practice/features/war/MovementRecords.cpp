@@ -1,5 +1,6 @@
 // Movements, sieges and revolts as a client is told of them.
 
+#include "practice/Sayings.h"
 #include "practice/Town.h"
 #include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
@@ -24,7 +25,8 @@ std::string originName(World& world, const Record& movement) {
 
 std::string targetName(World& world, const Record& movement) {
     if (movement.contains("target_name")) return text(movement, "target_name");
-    return movement.contains("island_id") ? "Uninhabited place" : nameOfPlace(world, whole(movement, "target_town_id"));
+    return movement.contains("island_id") ? saidIn(world, "Uninhabited place")
+                                          : nameOfPlace(world, whole(movement, "target_town_id"));
 }
 
 std::string shownType(const Record& movement) {
