@@ -83,12 +83,6 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     seeNo("Espionage");
     EXPECT_TRUE(isAt(ViewStates::MAP));
     back();
-    see("Do you really want to leave this world?");
-    back();
-    seeNo("Do you really want to leave this world?");
-    EXPECT_TRUE(isAt(ViewStates::MAP));
-    back();
-    tap("OK");
     see("Log in");
 }
 

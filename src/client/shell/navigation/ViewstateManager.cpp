@@ -6,7 +6,6 @@
 #include "device/Window.h"
 #include "foundation/ScreenTable.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
-#include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
@@ -295,9 +294,8 @@ void ViewstateManager::navigateBackOnMainUI() {
     } else if (main->leadsTo(ViewStates::CITY)) {
         changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
     } else if (main->leadsTo(ViewStates::MAP)) {
-        if (KorvaDeviceCapabilities::get_isDeviceEnvironment())  // perhaps he has pressed the key once too often
-            showDialog(make<DialogData>(_gettext("Leave world"), _gettext("Do you really want to leave this world?"),
-                                        Callable<>(this, [this] { _worldLogout->dispatch(); })));
+        if (KorvaDeviceCapabilities::get_isDeviceEnvironment())
+            _worldLogout->dispatch();
         else
             changeViewstatesInternal(make<NavigationChain>(ViewStates::MAIN_MENU));
     }
