@@ -1,6 +1,7 @@
 #include "core/Text.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/mail/MessagesModel.h"
+#include "models/player/PlayerModel.h"
 #include "models/reports/ReportStatusModel.h"
 #include "practice/Player.h"
 #include "practice/servers/Caller.h"
@@ -242,6 +243,19 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     answerNewest(hektor, "Well?");
     pass(61);
     EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // he goes on choosing
+}
+
+TEST_F(MailStory, ALetterThatAnotherDeviceHasDeletedLeadsToTheList) {
+    enter("mail");
+    tap("#message");
+    const Ref<ConversationHeader> letter = answerable(0);
+    practice::Caller phone(servers(), settings.language);
+    phone.enterAs(get<PlayerModel>().playerId);
+    EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {letter->id}}}).at("status"), "ok");
+    tap(letter->senderName);
+    see("This conversation no longer exists.");
+    rest();
+    EXPECT_NE(answerable(0)->id, letter->id);
 }
 
 TEST_F(MailStory, AFullBox) {

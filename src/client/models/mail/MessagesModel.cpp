@@ -6,6 +6,7 @@
 
 #include "core/Text.h"
 #include "models/player/PlayerModel.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -60,10 +61,15 @@ void MessagesModel::getMessageListWithOffset(int offset) {
 }
 
 void MessagesModel::updateMessageData(int messageId) {
-    ask(askForConversation(messageId), {this, [this](Json result) {
-                                            _signals->dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS,
-                                                               readConversation(result));
-                                        }});
+    using Signals = CommunicationSignalMap;
+    const auto tell = [this](Json result) {
+        _signals->dispatch(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, readConversation(result));
+    };
+    const auto leave = [this](AError& error) {
+        onApiRequestFail(error);
+        if (error.is<APIResultError>()) _signals->dispatch(Signals::ON_CONVERSATION_REFUSED);
+    };
+    ask(askForConversation(messageId).onFailure(this, leave), {this, tell});
 }
 
 Ref<Conversation> MessagesModel::readConversation(Json result) const {

@@ -15,6 +15,7 @@ public:
     static constexpr EventId<const ListPage&> ON_CONVERSATION_CONTAINER_LOADED{"ON_CONVERSATION_CONTAINER_LOADED"};
     static constexpr EventId<Ref<Conversation>> ON_UPDATE_MESSAGE_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_MESSAGE_DATA_SUCCESS"};
+    static constexpr EventId<> ON_CONVERSATION_REFUSED{"conversationRefused"};  // it may have been deleted elsewhere
     static constexpr EventId<> ON_MESSAGES_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_MESSAGES_MARKED_AS_READ"};
     static constexpr EventId<const std::vector<Ref<AbstractItemRendererVO>>&> ON_DELETE_MESSAGES_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_DELETE_MESSAGES_SUCCESS"};

@@ -72,6 +72,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
+        _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
         _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
             if (_header && !isWaiting()) _messages->updateMessageData(_header->id);  // perhaps an answer
         });
