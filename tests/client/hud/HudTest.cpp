@@ -204,7 +204,7 @@ TEST_F(HudTest, EachButtonLeadsToItsScreen) {
                                                           {"#activities", ViewStates::ACTIVITIES},
                                                           {"#message", "MessageScreen"},
                                                           {"#DailyLoginBonusIcon", "GiftsScreen"},
-                                                          {"#AttackIconUI", ViewStates::ACTIVITIES},
+                                                          {"#AttackIconUI", ViewStates::PREMIUM_OVERVIEWS},
                                                           {"#ConquestIconUI", "ConquestScreen"}};
     for (const auto& [button, screen] : ways) {
         tap(button);

@@ -4,8 +4,6 @@
 #include "models/activities/AttackNotificationSignals.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/map/TakeoversModel.h"
-#include "models/premium/DataAdvisor.h"
-#include "models/premium/PremiumFeaturesModel.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "screens/hud/AttackUI.h"
 #include "ui/Kit.h"
@@ -44,17 +42,13 @@ private:
 
 class AttackIconMediator : public AAttackUIMediator<AttackIconUI> {
     void onRegister() override {
-        _view->on(TRIGGERED, this, [this] {  // only the administrator lists the attacks on all towns
-            const bool seesAll = _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR);
-            _navigate->to(seesAll ? ViewStates::PREMIUM_OVERVIEWS : ViewStates::ACTIVITIES);
-        });
+        _view->on(TRIGGERED, this, [this] { _navigate->to(ViewStates::PREMIUM_OVERVIEWS); });
         AAttackUIMediator::onRegister();
     }
     void onAttacks(bool areComing) override { warn(areComing); }
     void onConquest(bool isOngoing) override { _view->setShift(isOngoing); }
 
     Inject<NavigationSignal> _navigate;
-    Inject<PremiumFeaturesModel> _advisors;
 };
 
 class ConquestIconMediator : public AAttackUIMediator<ConquestIconUI> {
