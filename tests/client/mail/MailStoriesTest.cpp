@@ -313,7 +313,12 @@ TEST_F(MailStory, AFullBox) {
     EXPECT_EQ(rows(), 57);
     EXPECT_EQ(row(56)->id, oldest);
 
-    const Ref<ConversationHeader> forwarded = answerable(56);
+    play("wheel 320,600 60\n rest\n wheel 320,600 -3\n rest\n tap 320,600\n tap #ICON_DELETE\n tap \"OK\"\n rest");
+    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), 0) << "he is not thrown back to the top";
+    loadAll();
+    EXPECT_EQ(rows(), 56);
+
+    const Ref<ConversationHeader> forwarded = answerable(55);
     tap(forwarded->senderName);
     tap("#ICON_FORWARD");
     writeInto("Recipient", "hektor");

@@ -14,6 +14,7 @@
 #include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
 
 namespace korvadia {
 
@@ -105,7 +106,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         _messages->set_selectedMessageVO(_header);
         _navigate->to(ViewStates::COMPOSE_SCREEN, MessageNavigationTarget::chain(_header));
     }
-    void returnToList() { _navigate->to(ViewStates::COMMUNICATION_TAB_SCREEN); }
+    void returnToList() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }  // where he was
 
     Ref<ConversationHeader> _header;
     Inject<AllianceFinderModel> _finder;
@@ -115,6 +116,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
     Inject<BadgesSignalMap> _badges;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
+    Inject<OverlayFrameSignalMap> _frame;
     Inject<MessageScreen> _view;
     Inject<MessagesModel> _messages;
     Inject<NavigationSignal> _navigate;
