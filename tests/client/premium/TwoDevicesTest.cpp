@@ -4,6 +4,7 @@
 #include "practice/Player.h"
 #include "practice/servers/Caller.h"
 #include "ui/choices/CheckboxWithDescription.h"
+#include "ui/choices/NumberField.h"
 
 namespace korvadia {
 namespace {
@@ -140,11 +141,15 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     atTheDesk("ApiMobileHeroes.buyPremiumSlot");
     EXPECT_EQ(paidFor([&] { tap("100"), rest(), tap("OK"), see(UNSPENT); }), 0);
 
-    play("open PlayerSettingsVacationScreen\n tap \"5\"");
+    seeNo(UNSPENT), open("PlayerSettingsVacationScreen"), rest();
+    const auto buyTwoDays = [&] {
+        tap(find<NumberField>());
+        play("type 2\n key return\n tap #buy\n rest\n tap \"OK\"");
+    };
     atTheDesk("ApiPlayer.buyVacationDays", {{"days", 2}});
-    EXPECT_EQ(paidFor([&] { play("tap #buy\n rest\n tap \"OK\""), see(UNSPENT); }), 0);
+    EXPECT_EQ(paidFor([&] { buyTwoDays(), see(UNSPENT); }), 0);
     see("16");
-    EXPECT_EQ(paidFor([&] { play("tap \"3\"\n tap #buy\n rest\n tap \"OK\""); }), 150);
+    EXPECT_EQ(paidFor(buyTwoDays), 100);
 
     turnTo("captain");
     atTheDesk("ApiPremium.extendFeature", {{"feature_type", "captain"}, {"disable_auto_extension", false}});
