@@ -1,13 +1,63 @@
+#include "assets/AssetLoadedTileImage.h"
 #include "support/GameTest.h"
+#include "ui/Kit.h"
 #include "ui/frames/Procession.h"
+#include "ui/frames/SimpleBackground.h"
+#include "ui/scroll/KorvaScrollContainer.h"
 
 namespace korvadia {
 namespace {
 
-struct ProcessionTest : GameTest {};
+// A text that scrolls, above a button at the foot.
+struct Page : LayoutGroup {
+    Page() : LayoutGroup(make<AnchorLayout>()) {
+        foot->anchor().sides(0).bottom(0);
+        scroller->anchor().sides(0).top(0).bottom(0, foot);
+        ground->anchor().fill();
+        ground->showProcessionOf("barracks", *this);
+    }
+    SimpleBackground* ground = add<SimpleBackground>();
+    KorvaScrollContainer* scroller = add<KorvaScrollContainer>(column());
+    Label* text = scroller->add<Label>("", "MULTILINE YELLOW_TEXT");
+    KorvaButton* foot = add<KorvaButton>("Attack", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+};
+
+struct ProcessionTest : GameTest {
+    ProcessionTest() { settings.width = 1080, settings.height = 2340, settings.dpi = 440; }
+};
+
+TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
+    enter();
+    auto* const page = show<Page>();
+    const auto write = [&](int lines) {
+        std::string text = "Sing, O goddess";
+        while (--lines > 0) text += "\nSing, O goddess";
+        page->text->set_text(text);
+        rest();
+    };
+    write(1);
+    auto* const procession = find<Procession>();
+    EXPECT_TRUE(procession->get_isClear());
+    EXPECT_NEAR(procession->boundsIn(page).bottom(), page->foot->get_y(), 1);
+
+    write(20);  // what has come late
+    EXPECT_TRUE(procession->get_isClear());
+    const auto* const palmettes = find<AssetLoadedTileImage>();
+    EXPECT_GT(palmettes->boundsIn(page).y, page->text->boundsIn(page).bottom());
+    EXPECT_NEAR(palmettes->boundsIn(page).bottom(), procession->boundsIn(page).y, 1);
+    page->set_height(page->get_height() * 0.6);
+    rest();
+    EXPECT_FALSE(procession->get_isClear());
+
+    write(200);
+    page->scroller->set_verticalScrollPosition(page->scroller->get_maxVerticalScrollPosition());
+    rest();
+    EXPECT_FALSE(procession->get_isClear());
+    write(1);
+    EXPECT_TRUE(procession->get_isClear());
+}
 
 TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
-    settings.width = 1080, settings.height = 2340, settings.dpi = 440;
     enter("empire");
     const struct {
         const char* screen;
@@ -23,6 +73,13 @@ TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
         EXPECT_EQ(find<Procession>()->get_isClear(), isClear);
         back();
     }
+    open("AlliancePactListScreen");
+    tap("Members");
+    rest();
+    EXPECT_FALSE(find<Procession>()->get_isClear());
+    tap("Pacts");
+    rest();
+    EXPECT_TRUE(find<Procession>()->get_isClear());
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
+#include "assets/AssetLoadedTileImage.h"
 #include "controls/Scroller.h"
 #include "controls/SlicedImage.h"
 #include "controls/TextInput.h"
@@ -16,7 +17,7 @@ namespace korvadia {
 namespace {
 
 constexpr double MOST_OF_HEIGHT = 0.34;  // of its ground, behind texts
-constexpr double HIGHEST_FOOT = 0.3;     // of its ground
+constexpr double HIGHEST_FOOT = 0.4;     // of its ground
 
 struct Look {
     Color color;
@@ -65,7 +66,10 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
       _screen(screen),
       _clay(add<Quad>(1, 1, 0xC9713A)),
       _figures(add<AssetLoadedImage>("procession_" + of(screenId))),
-      _rim(add<AssetLoadedScale3Image>("line_1")) {
+      _rim(add<AssetLoadedScale3Image>("line_1")),
+      _palmettes(add<AssetLoadedTileImage>("tile_ornament")),
+      _upperRim(add<AssetLoadedScale3Image>("line_1")),
+      _rowOfPalmettes(_palmettes->get_height() / 2) {
     set_touchable(false);
     screen.on(Scroller::MEASURED, this, &Procession::lookAgain);
     screen.on(BaseOverlayFrameScreen::SCREEN_LAYOUT_UPDATED, this, &Procession::lookAgain);
@@ -82,8 +86,9 @@ void Procession::placeOn(const Rect& area) {
     resize(area.width, std::round(figures.height * area.width / figures.width));
 }
 
-// The view itself may still be hidden, as a screen is until its pictures are there.
-void Procession::collectContent(const DisplayObject& view, std::vector<Rect>& found) const {
+// The view itself may still be hidden, as a screen is until its pictures are there. What grows later calls back.
+void Procession::collectContent(DisplayObject& view, std::vector<Rect>& found) {
+    if (auto* const control = dynamic_cast<Control*>(&view)) control->on(RESIZE, this, &Procession::lookAgain);
     if (isContent(view)) return found.push_back(view.boundsIn(get_parent()));
     if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view)) {
         if (navigator->get_activeScreen()) collectContent(*navigator->get_activeScreen(), found);
@@ -91,34 +96,53 @@ void Procession::collectContent(const DisplayObject& view, std::vector<Rect>& fo
     }
     const auto* const group = dynamic_cast<const Container*>(&view);
     for (int i = 0; group && i < group->Container::numChildren(); ++i)
-        if (const auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
+        if (auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
             collectContent(*child, found);
 }
 
-// Above what stands at the foot: a bar, an advisor's offer.
-std::optional<double> Procession::findFreeBottom() const {
+// Between what stands at the foot (a bar, an advisor's offer) and the rest.
+std::optional<Procession::Room> Procession::findRoom() {
     std::vector<Rect> content;
     collectContent(_screen, content);
-    double bottom = _area.bottom();
+    std::erase_if(content, [this](const Rect& box) {
+        return box.height <= 0 || box.right() <= _area.x || box.x >= _area.right();
+    });
+    Room room{_area.y, _area.bottom()};
     const auto isInTheWay = [&](const Rect& box) {
-        return box.height > 0 && box.bottom() > bottom - get_height() - scaled(8) && box.y < bottom;
+        return box.bottom() > room.bottom - get_height() - scaled(8) && box.y < room.bottom;
     };
-    for (auto box = content.end(); (box = std::ranges::find_if(content, isInTheWay)) != content.end();) bottom = box->y;
-    return bottom > _area.bottom() - _area.height * HIGHEST_FOOT ? std::optional(bottom) : std::nullopt;
+    for (auto box = content.end(); (box = std::ranges::find_if(content, isInTheWay)) != content.end();)
+        room.bottom = box->y;
+    if (room.bottom <= _area.bottom() - _area.height * HIGHEST_FOOT) return std::nullopt;
+    for (const Rect& box : content)
+        if (box.y < room.bottom) room.top = std::max(room.top, box.bottom());
+    return room;
+}
+
+// Whole rows only.
+void Procession::showPalmettes(double room) {
+    const double height = std::round(std::floor(std::max(0.0, room) / _rowOfPalmettes) * _rowOfPalmettes);
+    for (auto* part : {_palmettes, _upperRim}) {
+        part->set_visible(height > 0);
+        part->set_y(-height);
+        part->set_width(get_width());
+    }
+    _palmettes->set_height(height);
 }
 
 void Procession::draw() {
     for (auto* part : std::initializer_list<DisplayObject*>{_clay, _figures}) part->resize(get_width(), get_height());
     _rim->set_width(get_width());
 
-    const auto free = findFreeBottom();
-    const double bottom = free.value_or(_area.bottom() - (_foot < _area.height * HIGHEST_FOOT ? _foot : 0));
+    const auto room = findRoom();
+    const double bottom = room ? room->bottom : _area.bottom() - (_foot < _area.height * HIGHEST_FOOT ? _foot : 0);
     set_y(std::round(bottom - get_height()));
-    _isClear = free.has_value();
+    _isClear = room.has_value();
     set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);
     _rim->set_visible(isOnClay);
+    showPalmettes(isOnClay ? get_y() - room->top - scaled(40) : 0);
     const Look& look = LOOKS[int(_ground)][_isClear];
     _figures->set_color(look.color);
     _figures->set_alpha(look.alpha);

@@ -10,7 +10,8 @@ class AssetLoadedImage;
 class Quad;
 
 // Who passes by at the foot of a screen: soldiers at the wall, farmers at the farm. Where nothing of the screen reaches
-// down to them they can be seen clearly, on clay or as if drawn in ink; else they are faint.
+// down to them they can be seen clearly, on clay or as if drawn in ink; else they are faint. On a dark screen,
+// palmettes fill what is free above the clay.
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
@@ -30,8 +31,12 @@ protected:
 
 private:
     void lookAgain() { invalidate(LAYOUT); }
-    void collectContent(const DisplayObject& view, std::vector<Rect>& found) const;
-    std::optional<double> findFreeBottom() const;
+    void collectContent(DisplayObject& view, std::vector<Rect>& found);
+    struct Room {
+        double top, bottom;
+    };
+    std::optional<Room> findRoom();
+    void showPalmettes(double room);
 
     const Ground _ground;
     Control& _screen;
@@ -40,7 +45,8 @@ private:
     bool _isClear = false;
     Quad* _clay;
     AssetLoadedImage* _figures;
-    DisplayObject* _rim;
+    DisplayObject *_rim, *_palmettes, *_upperRim;
+    const double _rowOfPalmettes;
 };
 
 }  // namespace korvadia
