@@ -26,7 +26,7 @@ bool BuildingScreen::showParts(bool isBuilt) {
 }
 
 LayoutGroup* BuildingScreen::addBeside(Ref<ImageWithBorder> picture) {
-    auto* const line = _parts->add<LayoutGroup>(row(scaled(30)));
+    auto* const line = _parts->add<LayoutGroup>(row({.gap = scaled(30), .across = Align::center}));
     line->add(std::move(picture));
     auto* const beside = line->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
     beside->anchor().percentWidth(100);

@@ -144,18 +144,17 @@ void BaseScreen::childLayoutChanged(DisplayObject& child) {
 void BaseScreen::showBuildingInfo(const BuildingStaticData& building) {
     if (_fallbackContentContainer) _fallbackContentContainer->removeFromParent(true);
     _contentContainer->set_visible(false);
-    _fallbackContentContainer = add<ContentScrollContainer>(make<AnchorLayout>());
+    _fallbackContentContainer =
+        add<ContentScrollContainer>(column({.gap = scaled(20), .padding = {scaled(20), 0}, .across = Align::stretch}));
     _fallbackContentContainer->set_includeInLayout(false);
     _fallbackContentContainer->set_showVerticalGradients(false);
-
-    auto* const title = _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", building.name));
-    title->anchor().top(scaled(20)).sides(0);
-    auto* const icon = _fallbackContentContainer->add<ImageWithBorder>(building.iconTextureId);
-    icon->anchor().top(scaled(20), title).left(scaled(30));
-    auto* const description =
-        _fallbackContentContainer->add(glowText(TextFormatPool::getCalibriDefaultText(), building.description));
+    _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", building.name));
+    auto* const line = _fallbackContentContainer->add<LayoutGroup>(
+        row({.gap = scaled(20), .padding = {0, 0, 0, scaled(30)}, .across = Align::center}));
+    line->add<ImageWithBorder>(building.iconTextureId);
+    auto* const description = line->add(glowText(TextFormatPool::getCalibriDefaultText(), building.description));
     description->set_wordWrap(true);
-    description->anchor().top(scaled(20), title).left(scaled(20), icon).right(0);
+    description->anchor().percentWidth(100);
     invalidate(SIZE);
 }
 
