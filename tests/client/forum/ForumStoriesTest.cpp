@@ -4,6 +4,7 @@
 #include "models/player/PlayerSettingsModel.h"
 #include "models/reports/ReportStatusModel.h"
 #include "practice/features/alliance/Alliances.h"
+#include "practice/servers/Caller.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
@@ -139,6 +140,26 @@ TEST_F(ForumStory, ACallToArms) {
     back();
     see("Meet at");  // where he was
     EXPECT_LT(newPosts(), before);
+}
+
+TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
+    enum { NESTOR = 941 };
+    enter("empire");
+    enterForum("The agora");
+    const auto thread = threads().at(3);
+    tap(thread->title);
+    rest();
+    const int before = countPosts();
+    const double top = topOf(0);
+    practice::Caller nestor(servers(), settings.language);
+    nestor.enterAs(NESTOR);
+    nestor.ask("ApiMobileForumPost.save",
+               {{"forum_id", thread->forumId}, {"thread_id", thread->threadId}, {"post_text", "I bring the wine."}});
+    pass(61);
+    EXPECT_EQ(countPosts(), before + 1);
+    EXPECT_EQ(topOf(0), top);
+    posts().goToEnd();
+    see("I bring the wine.");
 }
 
 TEST_F(ForumStory, HisOwnWords) {

@@ -5,6 +5,7 @@
 #include "models/forum/AllianceForumPageLoader.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/player/ConfirmationPrompts.h"
+#include "models/reports/ReportStatusModel.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "ui/SetTitleEvent.h"
 #include "ui/WidgetTools.h"
@@ -93,6 +94,9 @@ class AllianceForumThreadScreenMediator : public Mediator {
             _links->performActionFrom(action, _view->get_navigationChain());
         });
         _forum->deleteSuccessSignal.add(this, &AllianceForumThreadScreenMediator::onDeleted);
+        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
+            if (_posts) _posts->lookForMore();
+        });
         _readAgain->add(this, [this] { read(_view->get_posts().get_firstPostInView()); });
     }
 
@@ -122,6 +126,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Ref<AllianceForumThreadNavigationTarget> _target;
     Ref<PageLoader> _posts;
     Inject<AllianceForumModel> _forum;
+    Inject<BadgesSignalMap> _badges;
     Inject<AllianceForumThreadScreen> _view;
     Inject<HtmlTextLinkHelper> _links;
     Inject<Injector> _injector;

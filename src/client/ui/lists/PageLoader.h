@@ -76,6 +76,7 @@ public:
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
     void dispose() { stopListening(); }  // the items stay as they are; its end does the same
 
+    void lookForMore() { onUnloadedIndexRequested(_dataProvider->get_length() - 1); }  // behind the last item
     // The server's list has changed: a page that is under way is asked for once more.
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
 
