@@ -96,6 +96,11 @@ TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
     EXPECT_THAT(chunkRequests(), IsEmpty());
     play("foreground\n wait 1");
     EXPECT_EQ(chunkRequests(), shown);
+
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMap.getDynamicDataForChunks"});
+    pass(485);
+    EXPECT_EQ(chunkRequests(), shown);
+    EXPECT_FALSE(shows("Retry"));  // he has not asked for them
 }
 
 TEST_F(MapData, AGuestSeesHisNewNameOnHisTown) {

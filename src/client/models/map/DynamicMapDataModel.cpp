@@ -77,12 +77,17 @@ DynamicMapDataModel::Chunks DynamicMapDataModel::getChunksToLoad() {
 void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
     if (chunks.empty()) return;
     JsonValue list = JsonValue::array();
+    bool isAnyNew = false;
     for (const Coordinates& chunk : chunks) {
         list.append(JsonValue::object().set("x", chunk.x).set("y", chunk.y));
-        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) known->second.hasFailed = false;
+        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) {
+            known->second.hasFailed = false;
+            isAnyNew |= !known->second.hasData;
+        }
     }
-    apiService->doApiCall(ApiRequest("ApiMap", "getDynamicDataForChunks")
-                              .withParameters(list)
+    ApiRequest request("ApiMap", "getDynamicDataForChunks");
+    if (!isAnyNew) request.inBackground();
+    apiService->doApiCall(request.withParameters(list)
                               .onSuccess(this, &DynamicMapDataModel::onReceiveData, chunks)
                               .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
 }
