@@ -206,14 +206,27 @@ TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
 }
 
 TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
+    const auto write = [&](const std::string& subject) {
+        play("tap #ICON_NEW_MESSAGE\n tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"");
+        play("type \"" + subject + "\"\n tap \"Enter the text here\"\n type \"Until spring?\"");
+    };
     enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
-    play("tap #message\n tap #ICON_NEW_MESSAGE\n tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"");
-    play("tap \"Subject\"\n type \"A truce\"\n tap \"Enter the text here\"\n type \"Until spring?\"");
+    tap("#message");
+    write("A truce");
     for (const char* const call : {"ApiMessages.create", "ApiNotifications.mobileDummyFetch"})
         fail(call, practice::Fault::Cut);
     takeCalls();
     play("tap \"Send\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest\n tap \"Send\"");  // in a tunnel
     see("A truce");
+    EXPECT_FALSE(shows("New message"));
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
+
+    write("Olives");
+    fail("ApiMessages.create", practice::Fault::Cut);
+    play("tap \"Send\"\n until \"Retry\"\n wait 61");
+    EXPECT_TRUE(shows("New message"));  // the question stays with its letter, whatever the news tell
+    tap("Retry");
+    see("Olives");
     EXPECT_FALSE(shows("New message"));
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
 }

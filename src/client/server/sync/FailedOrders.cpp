@@ -3,6 +3,7 @@
 #include "messages/ErrorSignals.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
+#include "server/errors/ErrorManager.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
 
@@ -40,6 +41,7 @@ void FailedOrders::fetchNews() {
 
 void FailedOrders::onNews(int failures) {
     if (failures == _known || failures < _number) return;
+    if (_isToCatchUp && _errors->get_isShowing()) return;  // he is being asked: they are fetched when he has answered
     _known = _number;
     _isToCatchUp = false;
     _lost && _lost->proof ? ask(_lost->proof->question) : finish(false);

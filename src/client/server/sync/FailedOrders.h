@@ -11,6 +11,7 @@ class AnswerLostSignal;
 class ApiCall;
 class ApiCallRequestedSignal;
 class DoDummyFetchSignal;
+class ErrorManager;
 class ReadAgainSignal;
 
 // Finds out what has become of an order that has failed. The news tell: they are fetched at once after a refusal, and
@@ -43,6 +44,7 @@ private:
     Inject<AnswerLostSignal> _answerLost;
     Inject<ApiCallRequestedSignal> _callRequested;
     Inject<DoDummyFetchSignal> _fetch;
+    Inject<ErrorManager> _errors;
     Inject<ReadAgainSignal> _readAgain;
 };
 
