@@ -68,8 +68,7 @@ TEST_F(AllianceModels, RightsAreThoseOfTheCopyOnceTheServerHasSavedThem) {
     refuse("no");
     EXPECT_TRUE(alliance.get_members()->memberVOCurrentPlayer->rightVOList[1]->selected);
     alliance.updateMembers(own);
-    answer("null");  // the news, and then the members
-    refuse("no");
+    answer("null");  // the members
     answer("[]");
     EXPECT_FALSE(alliance.get_members()->memberVOList[0]->rightVOList[1]->selected);
     alliance.updateMembers(alliance.get_members()->memberVOList[1]);

@@ -20,11 +20,24 @@ void FailedOrders::add(const ApiRequest& order, const AError& error) {
     const bool isLost = error.is<APIError>();
     if (!isLost && (_isAsking || !error.is<APIResultError>())) return;  // a question's refusal is an answer
     ++_number;
-    if (!_isAsking && (isLost || order.proof)) {
-        _isOneUnknown |= _lost || !order.proof;
-        _lost = order;
+    if (!isLost) {
+        _fetch->dispatch();
+        return lookWhetherDone(order);
     }
-    isLost ? void(_isToCatchUp = true) : _fetch->dispatch();
+    _isToCatchUp = true;
+    if (_isAsking) return;  // it is asked again
+    _isOneUnknown |= _lost || !order.proof;
+    _lost = order;
+}
+
+// By another device or player, which may be why it was refused. He goes on meanwhile.
+void FailedOrders::lookWhetherDone(const ApiRequest& order) {
+    if (!order.proof) return;
+    ApiRequest question = order.proof->question;
+    apiService->doApiCall(question.inBackground().onSuccess(this, [order](Json answer) {
+        const Finding finding = order.proof->find(answer, order.sentAt);
+        if (const bool* const isDone = std::get_if<bool>(&finding); isDone && *isDone) order.successCallback(Json());
+    }));
 }
 
 void FailedOrders::onNoticeClosed() {

@@ -30,6 +30,7 @@ public:
     void reset();
 
 private:
+    void lookWhetherDone(const ApiRequest& order);
     void fetchNews();
     void ask(ApiRequest question);
     void hear(Json answer);
