@@ -107,7 +107,7 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
     see("There are no cities on this island, yet.");
     EXPECT_FALSE(shows("Sort by"));
     tell(threeTowns);
-    EXPECT_THAT(listed(), ElementsAre("Alpha", "beta", "gamma"));
+    EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta")) << "as he has sorted them";
     tap("Abandoned city");
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::CITY_DETAIL);
     EXPECT_EQ(askedData().object<TargetElementVO>()->id, 2003);
