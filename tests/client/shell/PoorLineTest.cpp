@@ -63,6 +63,8 @@ TEST_F(OnAPoorLine, EachOrderHappensOnceAndNoPageContradictsIt) {
     see("Nobody yet?");
     order("ApiMobileForumPost.delete", "tap #Post.delete\n tap \"OK\"");
     EXPECT_FALSE(shows("Nobody yet?"));
+    order("ApiMobileForumPost.delete", "tap #Post.delete\n tap \"OK\"");  // the last one, and the thread with it
+    EXPECT_FALSE(shows("Olives") || shows("This thread no longer exists."));
 
     insist("open OverviewMemberScreen\n tap #member.4\n tap #editBar.2\n tap #editBar.0");
     order("ApiAlliance.kickPlayer", "tap \"OK\"");

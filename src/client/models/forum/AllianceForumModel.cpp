@@ -58,6 +58,12 @@ static ApiRequest askForPage(const AllianceForumThreadBaseData& thread, int page
         .with("page", page);
 }
 
+static Json postWith(int id, Json page) {
+    for (const Json post : page["posts"].items())
+        if (post["post_id"].integer() == id) return post;
+    return {};
+}
+
 bool AllianceForumModel::isOwnSince(Json playerId, Json writtenAt, int moment) const {
     return playerId.integer() == _player->playerId && writtenAt.number() >= moment;
 }
@@ -97,9 +103,7 @@ void AllianceForumModel::replyToThread(const AllianceForumThreadReplyData& reply
 
 void AllianceForumModel::editPost(const AllianceForumPostEditData& post) {
     const auto find = [id = post.postId](Json page, int sentAt) {
-        return std::ranges::any_of(page["posts"].items(), [&](Json one) {
-            return one["post_id"].integer() == id && one["last_edit_time"].number() >= sentAt;
-        });
+        return postWith(id, page)["last_edit_time"].number() >= sentAt;
     };
     send(ApiRequest("ApiMobileForumPost", "save")
              .withParameters(post.toApiParams())
@@ -110,6 +114,8 @@ void AllianceForumModel::editPost(const AllianceForumPostEditData& post) {
 void AllianceForumModel::deletePost(const Ref<AllianceForumPostDetailData>& post) {
     give(ApiRequest("ApiMobileForumPost", "delete")
              .withParameters(post->toDeletePostApiParams())
+             .provenBy(askForPage(*post, post->page),
+                       [id = post->postId](Json page, int) { return !postWith(id, page); })
              .onSuccess(this, [this, post](Json) { deleteSuccessSignal.dispatch(post); }));
 }
 
