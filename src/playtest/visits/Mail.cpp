@@ -6,14 +6,15 @@ namespace korvadia {
 
 namespace {
 
-// By its subject, as the settlers of an English world would write it.
+// By its English subject. What a settler has written is in the world's language, what a server has, is not yet.
 auto toMail(const std::string& subject) {
     return [subject](PracticeGame& game) {
         const auto header = make<ConversationHeader>();
         game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
             const std::string said = practice::saidIn(world, subject);
             for (const auto& [id, mail] : world.table("conversations"))
-                if (practice::text(mail, "subject") == said) header->id = static_cast<int>(id);
+                if (const auto written = practice::text(mail, "subject"); written == said || written == subject)
+                    header->id = static_cast<int>(id);
         });
         if (!header->id) throw Miss("The world has no mail about " + subject);
         game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain(header));

@@ -53,6 +53,7 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     page->scroller->set_verticalScrollPosition(page->scroller->get_maxVerticalScrollPosition());
     rest();
     EXPECT_FALSE(procession->get_isClear());
+    EXPECT_NEAR(procession->boundsIn(page).bottom(), page->foot->get_y(), 1);
     write(1);
     EXPECT_TRUE(procession->get_isClear());
 }

@@ -100,23 +100,32 @@ void Procession::collectContent(DisplayObject& view, std::vector<Rect>& found) {
             collectContent(*child, found);
 }
 
+double Procession::highestFoot() const { return _area.bottom() - _area.height * HIGHEST_FOOT; }
+
 // Between what stands at the foot (a bar, an advisor's offer) and the rest.
-std::optional<Procession::Room> Procession::findRoom() {
-    std::vector<Rect> content;
-    collectContent(_screen, content);
-    std::erase_if(content, [this](const Rect& box) {
-        return box.height <= 0 || box.right() <= _area.x || box.x >= _area.right();
-    });
+std::optional<Procession::Room> Procession::findRoom(const std::vector<Rect>& content) const {
     Room room{_area.y, _area.bottom()};
     const auto isInTheWay = [&](const Rect& box) {
         return box.bottom() > room.bottom - get_height() - scaled(8) && box.y < room.bottom;
     };
     for (auto box = content.end(); (box = std::ranges::find_if(content, isInTheWay)) != content.end();)
         room.bottom = box->y;
-    if (room.bottom <= _area.bottom() - _area.height * HIGHEST_FOOT) return std::nullopt;
+    if (room.bottom <= highestFoot()) return std::nullopt;
     for (const Rect& box : content)
         if (box.y < room.bottom) room.top = std::max(room.top, box.bottom());
     return room;
+}
+
+// The upper edge of what stands there, where texts reach down to it: as the screen has told, or as it looks.
+double Procession::findFoot(const std::vector<Rect>& content) const {
+    if (const double told = _area.bottom() - _foot; _foot > 0 && told > highestFoot()) return told;
+    const double lowest = _area.bottom() - scaled(30);
+    double foot = lowest;
+    const auto goesOn = [&](const Rect& box) {
+        return box.y < foot && box.y > highestFoot() && box.bottom() > foot - scaled(8);
+    };
+    for (auto box = content.end(); (box = std::ranges::find_if(content, goesOn)) != content.end();) foot = box->y;
+    return foot < lowest ? foot : _area.bottom();
 }
 
 // Whole rows only.
@@ -134,8 +143,13 @@ void Procession::draw() {
     for (auto* part : std::initializer_list<DisplayObject*>{_clay, _figures}) part->resize(get_width(), get_height());
     _rim->set_width(get_width());
 
-    const auto room = findRoom();
-    const double bottom = room ? room->bottom : _area.bottom() - (_foot < _area.height * HIGHEST_FOOT ? _foot : 0);
+    std::vector<Rect> content;
+    collectContent(_screen, content);
+    std::erase_if(content, [this](const Rect& box) {
+        return box.height <= 0 || box.right() <= _area.x || box.x >= _area.right();
+    });
+    const auto room = findRoom(content);
+    const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
     _isClear = room.has_value();
     set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);

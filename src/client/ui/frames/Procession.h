@@ -15,7 +15,7 @@ class Quad;
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
-    // Bubbles from a screen with what covers its lower edge, in pixels: an advisor's offer, the bar of a list.
+    // Bubbles from a screen that has placed its content, with what is below that, in pixels.
     static constexpr EventId<double> FOOT_COVERED{"footCovered"};
 
     Procession(std::string_view screenId, Ground ground, Control& screen);
@@ -31,11 +31,13 @@ protected:
 
 private:
     void lookAgain() { invalidate(LAYOUT); }
+    double highestFoot() const;
     void collectContent(DisplayObject& view, std::vector<Rect>& found);
     struct Room {
         double top, bottom;
     };
-    std::optional<Room> findRoom();
+    std::optional<Room> findRoom(const std::vector<Rect>& content) const;
+    double findFoot(const std::vector<Rect>& content) const;
     void showPalmettes(double room);
 
     const Ground _ground;
