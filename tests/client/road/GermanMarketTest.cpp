@@ -39,6 +39,8 @@ TEST_F(GermanMarket, SoDoItsSettlers) {
     see("Die Flotte läuft aus");
     open("MessageScreen");
     see("Die Schatzkammer");
+    open("MessageScreen.invited");
+    see("Hektor ist eingeladen");
 }
 
 TEST_F(GermanMarket, EveryRuleHasItsGerman) {
