@@ -152,5 +152,25 @@ TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonC
     EXPECT_EQ(timesRead, 1);
 }
 
+TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
+    struct Model : BaseModel {
+        void write() {
+            give(ApiRequest("ApiMessages", "create").provenBy(ApiRequest("ApiMessages", "getList"), [](Json, int) {
+                return false;
+            }));
+        }
+    };
+    const auto model = context.injector.make<Model>();
+    model->write();
+    answer("", 0);
+    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    answer(R"({"status":"ok"})");
+    EXPECT_THAT(http.request().body, testing::HasSubstr("getList"));
+    answer(R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":\"3\"}"})");
+    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    model->write();
+    EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
+}
+
 }  // namespace
 }  // namespace korvadia

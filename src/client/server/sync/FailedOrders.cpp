@@ -68,7 +68,12 @@ void FailedOrders::ask(ApiRequest question) {
                               .onFailure(this, [this](AError& error) {
                                   if (error.is<APIResultError>()) return hear({});
                                   _isAsking = false;
-                                  drop(std::exchange(_deferred, nullptr));
+                                  if (error.is<APIError>()) {  // it is asked again
+                                      drop(std::exchange(_deferred, nullptr));
+                                  } else {
+                                      _isOneUnknown = true;
+                                      finish(false);
+                                  }
                                   onApiRequestFail(error);
                               }));
 }
