@@ -10,11 +10,11 @@
 
 namespace korvadia::practice {
 
-// What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, god:text|null, speed?:number,
-// kind:text=ground|naval, title:prose". "prose" is a text that the servers write, not a player, and that is translated;
-// in "prose|object" all texts below are. "{}" stands for any key, "[]" for each element, "?" for a key that may be
-// missing; "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int". "none" is an empty list, also in
-// place of an object: "units:none, units{}:int".
+// What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, open:bool, god:text|null,
+// speed?:number, kind:text=ground|naval, title:prose". "prose" is a text that the servers write, not a player, and that
+// is translated; in "prose|object" all texts below are. "{}" stands for any key, "[]" for each element, "?" for a key
+// that may be missing; "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int". "none" is an empty
+// list, also in place of an object: "units:none, units{}:int".
 class Shape {
 public:
     explicit Shape(std::string_view description);
