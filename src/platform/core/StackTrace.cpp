@@ -66,9 +66,9 @@ std::string stackTraceOf(const std::exception& error) {
 
 }  // namespace korvadia
 
-#ifdef __has_feature
+#ifdef __clang__
 #if __has_feature(address_sanitizer)
-#define KORVADIA_THROW_IS_TAKEN  // by clang's sanitizer
+#define KORVADIA_THROW_IS_TAKEN  // by its sanitizer
 #endif
 #endif
 #ifndef KORVADIA_THROW_IS_TAKEN
