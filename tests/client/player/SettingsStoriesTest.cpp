@@ -364,6 +364,11 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     pass(5);
     EXPECT_TRUE(webView.urls.back().ends_with("ticket_id=48"));
 
+    play("fault spoil 2 ApiSupportTool.createSupportLink");  // it tells no address
+    askFor(49);
+    rest();
+    EXPECT_TRUE(webView.urls.back().ends_with("/login/to/game/korva/market/en"));
+
     play("fault refuse ApiSupportTool.createSupportLink");
     back();
     askFor(49);

@@ -7,12 +7,13 @@
 namespace korvadia {
 
 class ApiRequest;
+class GameWorldModel;
 
 // Asks for the addresses of the support's portal and of the page about the player's data. They may log him in by
 // themselves, so none is kept.
 class SupportToolModel : public BaseModel {
 public:
-    using Answer = Callable<const std::string&>;  // an empty address: there is none
+    using Answer = Callable<const std::string&>;  // an empty address: the call has failed
 
     void requestSupportSessionUrl(const Ref<SupportTicketData>& ticket, Answer answer);
     void createDataPrivacyManagementUrl(Answer answer);
@@ -21,6 +22,8 @@ private:
     void ask(ApiRequest request, std::string field, Answer answer);
     void onUrlReceived(Json result, std::string field, Answer answer);
     void onRequestFailed(AError& error, Answer answer);
+
+    Inject<GameWorldModel> _gameWorld;
 };
 
 }  // namespace korvadia

@@ -1,4 +1,3 @@
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/HtmlTextLinkHelper.h"
@@ -117,7 +116,6 @@ class ReportsDetailOverlayScreenMediator : public WaitingMediator<Mediator> {
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PremiumFeaturesModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ReportModel> _reports;
     Inject<ReportSignalMap> _signals;
     Inject<ReportsDetailOverlayScreen> _view;

@@ -110,7 +110,9 @@ class PlayerSettingsValidateEmailScreenMediator : public SettingsMediator<Player
         SettingsMediator::onRegister();
         _signals->add(PlayerSettingsSignalMap::SETTING_CATEGORIES_AVAILABLE, this, [this] { showEmail(); });
         showEmail();
-        if (_settings->get_playerEmail().empty()) _settings->getEmailSettings();  // the menu has not asked
+        waitFor([this] {
+            if (_settings->get_playerEmail().empty()) _settings->getEmailSettings();  // the menu has not asked
+        });
         _signals->add(PlayerSettingsSignalMap::EMAIL_VALIDATED, this, [this] { _view->emailValidated(); });
         _view->validateEmailSignal.add(this, [this](const std::string& code) { _settings->validateEmail(code); });
         _view->requestNewValidationCodeSignal.add(this, [this] { _settings->resendValidationEmail(); });
