@@ -1,6 +1,7 @@
 #include <map>
 
 #include "messages/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
 #include "playtest/Places.h"
 #include "support/GameTest.h"
 #include "ui/lists/BaseList.h"
@@ -110,6 +111,23 @@ TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
 INSTANTIATE_TEST_SUITE_P(Worlds, RefusedPagesOf,
                          testing::Values("empire", "classic", "events", "contest", "domination", "wheel", "wonders"),
                          [](auto& world) { return std::string(world.param); });
+
+TEST_F(RefusedPages, WhoAsksForNothingHearsOfNoFailure) {
+    enter("empire");
+    open("RecruitingScreen");
+    int told = 0;
+    get<ErrorSignal>().add(this, [&] { ++told; });
+    get<ToastNotificationSignal>().add(this, [&] { ++told; });
+    for (const auto kind : {practice::Fault::Cut, practice::Fault::Refuse}) {
+        servers().add({.kind = kind, .times = 100'000});
+        takeCalls();
+        pass(70 * 60);
+        servers().clearFaults();
+        EXPECT_THAT(takeCalls(), testing::IsSupersetOf({"ApiNotifications.mobileDummyFetch", "ApiCrmCampaigns.read",
+                                                        "ApiMobileHeroes.readHeroesRecruitmentModel"}));
+        EXPECT_EQ(told, 0);
+    }
+}
 
 TEST_F(RefusedPages, AListThatIsReadAgainStaysWhereItWas) {
     enter("empire");

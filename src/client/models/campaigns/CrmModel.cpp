@@ -35,14 +35,14 @@ void CrmModel::checkCrmCampaigns() {
     const auto onChecked = [this] { crmCampaignsSignalMap->dispatch(CrmCampaignsSignalMap::CRM_CAMPAIGNS_CHECKED); };
     apiService->doApiCall(ApiRequest("ApiCrmCampaigns", "read")
                               .withVersion(3)
+                              .inBackground()
                               .onSuccess(this, onChecked)
                               .onFailure(this, &CrmModel::onCheckFailed));
 }
 
-// It runs in the background: the loading indicator is somebody else's.
 void CrmModel::onCheckFailed(AError& error) {
     crmCampaignsSignalMap->dispatch(CrmCampaignsSignalMap::CRM_CAMPAIGNS_CHECK_FAILED);
-    if (!error.is<APIResultError>()) errorSignal->dispatch(&error);
+    onApiRequestFail(error);
 }
 
 Ref<CrmCampaign> CrmModel::runningCampaignWithHighestPriority(std::string_view displayPoint) const {

@@ -40,7 +40,8 @@ void HeroesRecruitmentModel::swapRecruitableHeroes() { give(heroCall("swapOffer"
 
 void HeroesRecruitmentModel::readHeroesRecruitmentModelWithNextTimeSwap(Callable<> onEnd) {
     const auto end = [onEnd] { onEnd(); };
-    apiService->doApiCall(heroCall("readHeroesRecruitmentModel").onSuccess(this, end).onFailure(this, end));
+    apiService->doApiCall(
+        heroCall("readHeroesRecruitmentModel").inBackground().onSuccess(this, end).onFailure(this, end));
 }
 
 }  // namespace korvadia

@@ -90,8 +90,10 @@ void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
         if (error.is<SwitchTownError>()) errorSignal->dispatch(&error);
         onEnd();
     };
-    apiService->doApiCall(
-        ApiRequest("ApiNotifications", "mobileDummyFetch").onSuccess(this, [onEnd] { onEnd(); }).onFailure(this, fail));
+    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
+                              .inBackground()
+                              .onSuccess(this, [onEnd] { onEnd(); })
+                              .onFailure(this, fail));
 }
 
 void RemoteNotificationModel::fetchAhead(Callable<> order) {
