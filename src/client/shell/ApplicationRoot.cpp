@@ -65,6 +65,11 @@ DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
     return error ? error : loadingCircleContainer->hitTest(local, true);
 }
 
+void ApplicationRoot::set_isDialogInFront(bool isInFront) {
+    const bool isThere = childIndex(dialogContainer) > childIndex(loadingCircleContainer);
+    if (isThere != isInFront) swapChildren(dialogContainer, loadingCircleContainer);
+}
+
 void ApplicationRoot::switchDynamicOverlayContainer() {
     swapChildren(_activeOverlayContainer, _inactiveOverlayContainer);
     std::swap(_activeOverlayContainer, _inactiveOverlayContainer);

@@ -25,6 +25,9 @@ public:
     void set_isWaiting(bool isWaiting);
     DisplayObject* hitTest(Point local, bool forTouch) override;
 
+    // Of the waiting sign. One that opens while a page waits need not wait as well.
+    void set_isDialogInFront(bool isInFront);
+
     // A pair for screens that follow one another: the active one lies in front.
     Container* get_activeOverlayContainer() const { return _activeOverlayContainer; }
     Container* get_inactiveOverlayContainer() const { return _inactiveOverlayContainer; }

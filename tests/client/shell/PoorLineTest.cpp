@@ -1,3 +1,8 @@
+#include "messages/DialogData.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/NavigationObject.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
 #include "practice/features/alliance/Alliances.h"
@@ -85,6 +90,22 @@ TEST_F(OnAPoorLine, EachOrderHappensOnceAndNoPageContradictsIt) {
     order("ApiAllianceFinder.sendApplication", "tap #editBar.0");
     EXPECT_EQ(applications(), applicationsBefore + 1);
     EXPECT_FALSE(shows("Take me!"));
+}
+
+TEST_F(OnAPoorLine, ADialogThatOpensWhileAPageWaitsIsAnsweredBeforeThat) {
+    enter("empire");
+    rest();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 20'000, .call = "ApiMessages.getList"});
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::MESSAGES); });
+    pass(2);
+    bool isAnswered = false;
+    const Callable<> answer(this, [&] { isAnswered = true; });
+    game().inTurn([&] { get<ShowDialogSignal>().dispatch(make<DialogData>("A herald", "He is waiting.", answer)); });
+    pass(1);
+    tap("OK");
+    EXPECT_TRUE(isAnswered);
+    EXPECT_TRUE(get<LoadingUISignal>().get_isShown());
+    see("High walls");
 }
 
 }  // namespace

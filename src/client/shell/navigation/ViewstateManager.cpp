@@ -346,6 +346,7 @@ bool ViewstateManager::isRingMenuShown() const {
 void ViewstateManager::showDialog(const Ref<DialogData>& data) {
     if (!_app) return;
     if (_dialog) return data->dispose();
+    _app->set_isDialogInFront(_waits->get_isShown());
     auto& layer = *_app->dialogContainer;
     layer.add<StageShade>(0.5);
     const Ref<LayoutableDialog> dialog = data->createDialog();
