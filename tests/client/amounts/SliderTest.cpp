@@ -181,11 +181,13 @@ TEST_F(Amounts, TheBarOfAListCountsItsButtons) {
 TEST_F(Amounts, TheSlottedBarKeepsTheOrderOfItsGroups) {
     auto* const bar = put<EditBar>();
     bar->set_editButtonTitle("Edit");
+    bar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
     bar->set_activeRightboundLayout(true);
     std::vector<int> told;
     bar->on(EditBar::TRIGGERED, this, [&](int index) { told.push_back(index); });
     pass(0.1);
     bar->set_otherEditButtonTitles({"Kick out", "OK"});
+    bar->set_otherEditButtonTextures({EditBar::BLOCK_ICON, EditBar::ACCEPT_ICON});
     for (const int place : {0, 0, 1}) tapButton(*bar, place);
     EXPECT_TRUE(bar->get_editMode());
     EXPECT_GT(buttonsOf(*bar)[2]->get_x(), bar->get_width() * 0.7);
@@ -194,6 +196,7 @@ TEST_F(Amounts, TheSlottedBarKeepsTheOrderOfItsGroups) {
 
     bar->set_editButtonTitle("");
     bar->set_otherEditButtonTitles({});
+    bar->set_useLabels(true);
     bar->set_otherButtonTitles({"Alles fordern", "Alle einsammeln"});
     tapButton(*bar, 0);
     EXPECT_THAT(told, ElementsAre(2, 0, 1, 1));

@@ -115,6 +115,7 @@ public:
         _form.add(_message);
 
         _foot->set_otherButtonTitles({_gettext("Send")});
+        _foot->set_otherButtonTextures({EditBar::SEND_MESSAGE_ICON});
         _foot->on(EditBar::TRIGGERED, this, [this] {
             if (_alliance && _form.check())
                 raise(SEND, AllianceApplicationVO{_alliance->allianceId, _message->get_text()});

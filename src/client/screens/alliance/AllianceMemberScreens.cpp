@@ -101,7 +101,7 @@ public:
         _parts->add<SectionHeading>(_gettext("Authorizations"));
         _rights = _parts->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
 
-        _foot->offerEditing({_gettext("Kick out"), _gettext("OK")});
+        _foot->offerEditing({_gettext("Kick out"), _gettext("OK")}, {EditBar::BLOCK_ICON, EditBar::ACCEPT_ICON});
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
     }

@@ -116,7 +116,7 @@ public:
         _dissolve = addButton(_gettext("Dissolve alliance"), ON_DISSOLVE_BUTTON_TRIGGERED);
         setShown(*_dissolve, false);
 
-        _foot->offerEditing({_gettext("OK")});
+        _foot->offerEditing({_gettext("OK")}, {EditBar::ACCEPT_ICON});
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, [this](int button) {
             if (button == OK) return save();

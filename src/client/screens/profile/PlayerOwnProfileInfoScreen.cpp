@@ -35,7 +35,7 @@ public:
                 {this, [this] { raise(SWITCH_TO_TOWN_LIST); }})
             ->set_name("towns");
 
-        _foot->offerEditing({_gettext("OK")});
+        _foot->offerEditing({_gettext("OK")}, {EditBar::ACCEPT_ICON});
         _foot->set_isEnabled(false);
         _foot->on(EditBar::TRIGGERED, this, &PlayerOwnProfileInfoScreen::onEditBar);
         showMode();

@@ -44,6 +44,7 @@ public:
         _list->set_itemsPerPage(PlayerRankingModel::PAGE_COUNT);
         _list->set_rowFactory(BaseRankingItemRenderer::of(ranking.kind));
         _foot->set_otherButtonTitles({_gettext("Search")});
+        _foot->set_otherButtonTextures({EditBar::SEARCH_ICON});
         _foot->on(EditBar::TRIGGERED, this, [this] { raise(SEARCH); });
     }
 

@@ -102,6 +102,7 @@ public:
                                   return last;
                               }));
         _list->on(FarmAssistantIslandChildrenItemRenderer::TAPPED, this, &FarmAssistantCitiesScreen::onTownTapped);
+        _foot->set_useLabels(true);
         _foot->set_otherButtonTitles({_gettext("Collect All")});
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, [this] { raise(DEMAND_ALL); });

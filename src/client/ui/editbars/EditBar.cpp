@@ -30,6 +30,7 @@ public:
     static constexpr const char* RED = "button-type-red";
 
     using ButtonWithLabelCropper::ButtonWithLabelCropper;
+    void set_iconTextureID(const std::string& name) { set_icon(name.empty() ? nullptr : make<AssetLoadedImage>(name)); }
 };
 
 double BaseEditBar::checkedWidth() const {
@@ -47,14 +48,17 @@ EditBar::EditBar()
     for (auto& slot : _slots) slot = add<EditBarEmptyButtonSkin>();
 }
 
-void EditBar::offerEditing(Texts titles) {
+void EditBar::offerEditing(Texts titles, Texts icons) {
     set_editButtonTitle(_gettext("Edit"));
+    set_editButtonTexture(EDIT_MESSAGE_ICON);
     set_activeRightboundLayout(true);
     set_otherEditButtonTitles(std::move(titles));
+    set_otherEditButtonTextures(std::move(icons));
 }
 
 void EditBar::set_editMode(bool isOn) {
     _editMode = isOn;
+    _hasSwitched = true;
     showMode();
 }
 
@@ -63,8 +67,9 @@ void EditBar::set_isEnabled(bool isEnabled) {
     showMode();
 }
 
-EditBarButton* EditBar::addButton(const char* buttonType, const std::string& title) {
-    auto* const button = add<EditBarButton>(title, buttonType);
+EditBarButton* EditBar::addButton(const char* buttonType, const std::string& icon) {
+    auto* const button = add<EditBarButton>(buttonType);
+    button->set_iconTextureID(icon);
     button->set_name("editBar." + std::to_string(_buttons.size()));
     button->on(korvadia::TRIGGERED, this, [this, button, index = static_cast<int>(_buttons.size())] {
         if (button == _toggle) set_editMode(!_editMode);
@@ -76,10 +81,14 @@ EditBarButton* EditBar::addButton(const char* buttonType, const std::string& tit
 
 void EditBar::buildButtons() {
     for (auto* button : std::exchange(_buttons, {})) button->removeFromParent(true);
-    for (const auto& title : _editModeTitles) addButton(EditBarButton::BLUE, title);
+    const auto iconAt = [](const Texts& icons, std::size_t at) { return at < icons.size() ? icons[at] : ""; };
+    for (std::size_t i = 0; i < _editModeTitles.size(); ++i) addButton(EditBarButton::BLUE, iconAt(_editModeIcons, i));
     _editModeButtons = static_cast<int>(_buttons.size());
-    _toggle = _toggleTitle.empty() ? nullptr : addButton(EditBarButton::RED, _toggleTitle);
-    for (const auto& title : _otherTitles) addButton(EditBarButton::BLUE, title);
+    _toggle = _toggleTitle.empty() ? nullptr : addButton(EditBarButton::RED, _toggleIcon);
+    for (std::size_t i = 0; i < _otherTitles.size(); ++i) {
+        auto* const button = addButton(EditBarButton::BLUE, _useLabels ? "" : iconAt(_otherIcons, i));
+        if (_useLabels) button->set_label(_otherTitles[i]);
+    }
 }
 
 void EditBar::showMode() {
@@ -92,7 +101,7 @@ void EditBar::showMode() {
     }
     if (!_toggle) return;
     _toggle->set_isSelected(_editMode);
-    _toggle->set_label(_editMode ? _gettext("Cancel") : _toggleTitle);
+    if (_hasSwitched) _toggle->set_iconTextureID(_editMode ? CANCEL_ICON : EDIT_MESSAGE_ICON);
 }
 
 int EditBar::slotOf(int index) const {

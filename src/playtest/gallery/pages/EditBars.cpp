@@ -9,11 +9,13 @@ void showEditBars(GalleryPage& page) {
     for (const bool isEditing : {false, true}) {
         auto* const bar = slotted->add<EditBar>();
         bar->set_otherEditButtonTitles({"Kick out", "OK"});
+        bar->set_otherEditButtonTextures({EditBar::BLOCK_ICON, EditBar::ACCEPT_ICON});
         bar->set_editButtonTitle("Edit");
         bar->set_activeRightboundLayout(true);
         bar->set_editMode(isEditing);
     }
     auto* const labelled = slotted->add<EditBar>();
+    labelled->set_useLabels(true);
     labelled->set_otherButtonTitles({"Alle fordern", "Alle plündern", "Alle einsammeln"});
 
     auto* const ofLists = page.part("Under a list");
