@@ -81,6 +81,16 @@ TEST_F(Checks, TextsNeedGermanWithTheSamePlaceholders) {
     EXPECT_EQ(run("lang/texts check"), "two translations: \"%1s figs\"\n");
 }
 
+TEST_F(Checks, NewTextsEnterTheirFoldersFileAndOldOnesLeave) {
+    write("src/client/ui/A.cpp", R"(auto a = _gettext("Figs") + _gettext("Olives");)");
+    write("src/client/widgets/B.cpp", R"(auto b = _gettext("Figs") + _gettext("Grapes");)");
+    translate("ui.po", "Olives", "Oliven");
+    translate("widgets.po", "Wine", "Wein");
+    EXPECT_EQ(run("lang/texts && cd lang/de_DE && grep Oliven ui.po && grep Figs ui.po && grep Grapes widgets.po"),
+              "passed");
+    EXPECT_EQ(run("! grep -E 'Figs|Wine' lang/de_DE/widgets.po"), "passed") << "Figs stand in the other file";
+}
+
 TEST_F(Checks, TextsThatTwoBranchesAddedAreOne) {
     translate("screens-farm.po", "Figs", "Feigen");
     translate("screens-wall.po", "Figs", "Obst");
