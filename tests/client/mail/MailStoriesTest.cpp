@@ -357,7 +357,10 @@ TEST_F(MailStory, LinksAndInvitations) {
     tap("#message");
     tap("Look at this");
     see("[invitation]1");  // a panel is the game's alone
+    fail("ApiReports.getPublished", practice::Fault::Truncated);
     tap("Show Report");
+    tap("Cancel");
+    tap("Retry");  // in the pop-up
     see("Troop report");
     back();
     see("They never saw me coming");

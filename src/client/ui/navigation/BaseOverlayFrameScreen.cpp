@@ -22,7 +22,11 @@ void BaseOverlayFrameScreen::draw() {
     Screen::draw();
     if (isInvalid(DATA)) refreshData();
     if (isInvalid(DATA | SIZE)) refreshLayout();
-    if (_retry) _retry->set_width(get_width());
+    if (_retry && _retry->get_visible()) {
+        _retry->set_width(get_width());
+        _retry->validate();
+        set_minHeight(_retry->get_height());  // a pop-up is as high as its screen
+    }
     if (isInvalid(LAYOUT)) bubble(SCREEN_LAYOUT_UPDATED);
 }
 
@@ -33,6 +37,7 @@ void BaseOverlayFrameScreen::offerRetry(bool hasFailed) {
         _retry->set_includeInLayout(false);
     }
     hasFailed ? _retry->standIn() : _retry->stepAside();
+    set_minHeight(0);
     invalidate(SIZE);
 }
 
