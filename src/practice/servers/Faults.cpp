@@ -38,7 +38,7 @@ bool changeWritten(json::value& value, const Change& change) {
 }
 
 // Goes down at random.
-void spoilInside(json::value& value, std::minstd_rand& random) {
+void spoilInside(json::value& value, std::mt19937& random) {
     const json::value wrong[]{nullptr, "olives", "", true, 1e18, 2147483647, -7, 0.5, json::array(), json::object()};
     const bool goesDown = random() % 8 != 0;
     if (auto* record = value.if_object(); record && !record->empty() && goesDown) {
@@ -51,14 +51,14 @@ void spoilInside(json::value& value, std::minstd_rand& random) {
     }
 }
 
-void makeHugeInside(json::value& value, std::minstd_rand& random) {
+void makeHugeInside(json::value& value, std::mt19937& random) {
     if (auto* record = value.if_object()) {
         for (auto& [key, inner] : *record)
             if (key != "id" && !key.ends_with("_id")) makeHugeInside(inner, random);
     } else if (auto* list = value.if_array()) {
         for (auto& inner : *list) makeHugeInside(inner, random);
     } else if (value.is_int64()) {
-        const auto choice = random() / 16 % 4;
+        const auto choice = random() % 4;
         if (choice < 2) value = choice == 0 ? 2147483647 : -2147483648;
     } else {
         changeWritten(value, [&](json::value& inner) { makeHugeInside(inner, random); });
@@ -95,8 +95,7 @@ bool faultKindNamed(const std::string& name, Fault::Kind& kind) {
 }
 
 void spoil(Record& answer, unsigned seed) {
-    std::minstd_rand random(seed);
-    random.discard(3);
+    std::mt19937 random(seed);
     json::array* const notices = answer.contains("notifications") ? answer["notifications"].if_array() : nullptr;
     const bool isOfNotice = notices && !notices->empty() && random() % 2 == 0;
     Record* const notice = isOfNotice ? (*notices)[random() % notices->size()].if_object() : nullptr;
@@ -104,8 +103,7 @@ void spoil(Record& answer, unsigned seed) {
 }
 
 void makeHuge(Record& answer, unsigned seed) {
-    std::minstd_rand random(seed);
-    random.discard(3);
+    std::mt19937 random(seed);
     for (const char* part : {"result", "notifications"})
         if (answer.contains(part)) makeHugeInside(answer[part], random);
 }

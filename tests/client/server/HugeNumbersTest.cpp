@@ -5,25 +5,30 @@ namespace korvadia {
 // The sanitizers end a test at any sum that an int can't hold.
 class HugeNumbers : public GameTest {
 protected:
-    void sendWhile(const std::vector<std::string>& ways) {
-        for (unsigned seed = 1; seed <= 4; ++seed)
+    // All that he is told from his entry on.
+    void playAmidThem(const std::vector<std::string>& ways) {
+        for (unsigned seed = 1; seed <= 3; ++seed) {
+            play("logout");
+            servers().add({.kind = practice::Fault::Huge, .times = 200, .seed = seed});
+            enter();
             for (const std::string& way : ways) {
-                servers().add({.kind = practice::Fault::Huge, .times = 50, .seed = seed});
                 play(way);
                 pass(2);
-                servers().clearFaults();
             }
+            servers().clearFaults();
+        }
     }
 };
 
 TEST_F(HugeNumbers, HarmNoPage) {
-    enter("empire");
-    sendWhile({"open BuildingFarmScreen", "open IslandQuestScreen.exchange"});
+    enter("empire",
+          R"({"records": {"island_quests": [{"quest": "TearOffThePast", "good": "running", "evil": "aborted"}]}})");
+    playAmidThem({"open BuildingFarmScreen", "open IslandQuestActionScreen.spend_resources"});
 }
 
 TEST_F(HugeNumbers, HarmNoEndOfAWorld) {
     enter("domination");
-    sendWhile({"open DominationTabScreen\n tap #DominationRankingScreen"});
+    playAmidThem({"open DominationTabScreen\n tap #DominationRankingScreen"});
 }
 
 }  // namespace korvadia
