@@ -83,7 +83,7 @@ void coast(Painter& p, const Layer& layer) {
     if (isNight)  // snow, as white is painted on vases
         for (int row = 0; row * 30 * s < h * 0.5; ++row)
             for (double x = row % 2 * 20 * s; x < w; x += 40 * s) c.circle(x, (12 + row * 30) * s, 2.4 * s).fill(bone);
-    if (layer.has("sun") || isNight) {
+    if (layer.has("sun")) {
         const double x = w * 0.68, y = h * 0.205;
         c.circle(x, y, 56 * s).fill(bone);
         for (int i = 0; i < 32; ++i)
