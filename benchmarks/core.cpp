@@ -65,8 +65,9 @@ struct Plain {
 
 void compareInjector(bench::Report& report) {
     Injector injector;
-    [&]<int... I>(std::integer_sequence<int, I...>) { (injector.mapSingleton<Model<I>>(), ...); }
-    (std::make_integer_sequence<int, 200>());
+    [&]<int... I>(std::integer_sequence<int, I...>) {
+        (injector.mapSingleton<Model<I>>(), ...);
+    }(std::make_integer_sequence<int, 200>());
     int made = 0;
     const double plain = nanoseconds([&](int) {
         const auto object = std::make_unique<Plain>();

@@ -18,30 +18,14 @@ struct Block {
 
 // Each of these needs another way of encoding; a wrong bit shows as a large difference.
 const Block blocks[] = {
-    {"one colour", 4,
-     [](int, int) {
-         return std::array{201, 113, 58, 255};
-     }},
-    {"dark to light", 9,
-     [](int x, int y) {
-         return std::array{40 + 25 * x, 30 + 20 * y, 20 + 10 * (x + y), 255};
-     }},
+    {"one colour", 4, [](int, int) { return std::array{201, 113, 58, 255}; }},
+    {"dark to light", 9, [](int x, int y) { return std::array{40 + 25 * x, 30 + 20 * y, 20 + 10 * (x + y), 255}; }},
     {"two colours side by side", 6,
-     [](int x, int) {
-         return x < 2 ? std::array{30, 21, 18, 255} : std::array{242, 227, 198, 255};
-     }},
+     [](int x, int) { return x < 2 ? std::array{30, 21, 18, 255} : std::array{242, 227, 198, 255}; }},
     {"a line across", 9,
-     [](int x, int y) {
-         return x == y ? std::array{30, 21, 18, 255} : std::array{226, 176, 74, 255};
-     }},
-    {"a soft edge", 8,
-     [](int x, int) {
-         return std::array{143, 47, 30, 255 - 80 * x};
-     }},
-    {"nothing visible", 0,
-     [](int x, int y) {
-         return std::array{60 * x, 60 * y, 0, 0};
-     }},
+     [](int x, int y) { return x == y ? std::array{30, 21, 18, 255} : std::array{226, 176, 74, 255}; }},
+    {"a soft edge", 8, [](int x, int) { return std::array{143, 47, 30, 255 - 80 * x}; }},
+    {"nothing visible", 0, [](int x, int y) { return std::array{60 * x, 60 * y, 0, 0}; }},
 };
 
 TEST(Compression, BlocksKeepTheirLook) {

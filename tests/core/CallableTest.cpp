@@ -29,8 +29,7 @@ TEST(Callable, IsItsObjectAndFunctionWhateverItCarries) {
 TEST(Callable, MayBeALambdaWithItsOwner) {
     int filed = 0;
     auto clerk = std::make_unique<Clerk>();
-    const Callable<int> file(
-        clerk.get(), [&](int page, int shelf) { filed += page * shelf; }, 3);
+    const Callable<int> file(clerk.get(), [&](int page, int shelf) { filed += page * shelf; }, 3);
     file(5);
     clerk.reset();
     file(5);

@@ -294,9 +294,7 @@ protected:
              player.ask("ApiPlayerAttackSpot.useReward");
          }},
         {"BuildFarmingVillage1Quest",
-         [this] {
-             player.ask("ApiFarmTownPlayerRelation.unlock", {{"farm_town_id", village()}});
-         }},
+         [this] { player.ask("ApiFarmTownPlayerRelation.unlock", {{"farm_town_id", village()}}); }},
         {"DemandResourcesBPVQuest",
          [this] {
              player.ask("ApiFarmTownPlayerRelation.claim",

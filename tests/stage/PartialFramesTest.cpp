@@ -57,10 +57,7 @@ TEST_F(PartialFrames, LookLikeWholeOnes) {
         {"a clip", [&] { clipped->set_clip(Rect(180, 180, 15, 15)); }},
         {"a kept picture", [&] { inFlat->set_color(0xff0000); }},
         {"a glow", [&] { other->set_filter(make<GlowFilter>(0xffff00, 1, 2)); }},
-        {"a look at another part",
-         [&] {
-             other->place(100, 60), stage.readPixels({0, 0, 10, 10});
-         }},
+        {"a look at another part", [&] { other->place(100, 60), stage.readPixels({0, 0, 10, 10}); }},
         {"two far apart", [&] { other->place(300, 300); }},
         {"one that leaves", [&] { other->set_visible(false); }},
         {"one that draws by itself", [&] { stage.add<CustomBorder>(0xffffff, 2, 20, 20)->place(10, 250); }},

@@ -81,8 +81,7 @@ private:
             static constexpr Maker maker{typeKey<T>(), ready, MakerOf<T>::destroy};
             context.injector.mapSingleton(ClassOf<T>{&maker, MakerOf<T>::construct});
         } else {
-            static_assert(
-                requires { &ResetProbe<T>::reset; }, "reset() must be public");
+            static_assert(requires { &ResetProbe<T>::reset; }, "reset() must be public");
             context.injector.mapSingleton<T>();
         }
     }

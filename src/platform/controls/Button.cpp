@@ -55,7 +55,7 @@ ButtonState Button::get_state() const {
     return _isSelected ? selected : up;
 }
 
-void Button::setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<DisplayObject> view) {
+void Button::setPart(Ref<DisplayObject> Look::* part, ButtonState state, Ref<DisplayObject> view) {
     auto& place = look(state).*part;
     if (place == view) return;
     const auto old = std::exchange(place, std::move(view));
@@ -86,7 +86,7 @@ void Button::set_labelFactory(Factory<TextRenderer> factory) {
     if (_labelRenderer) replaceLabelRenderer();
 }
 
-const Ref<DisplayObject>& Button::nearest(Ref<DisplayObject> Look::*part) const {
+const Ref<DisplayObject>& Button::nearest(Ref<DisplayObject> Look::* part) const {
     const ButtonState state = get_state();
     for (const ButtonState near : nearestStates(state))
         if (look(near).*part) return look(near).*part;

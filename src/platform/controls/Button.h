@@ -91,8 +91,8 @@ private:
     };
     const Look& look(ButtonState state) const { return _looks[static_cast<int>(state)]; }
     Look& look(ButtonState state) { return _looks[static_cast<int>(state)]; }
-    const Ref<DisplayObject>& nearest(Ref<DisplayObject> Look::*part) const;
-    void setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<DisplayObject> view);
+    const Ref<DisplayObject>& nearest(Ref<DisplayObject> Look::* part) const;
+    void setPart(Ref<DisplayObject> Look::* part, ButtonState state, Ref<DisplayObject> view);
     void showPart(Ref<DisplayObject>& shown, const Ref<DisplayObject>& wanted, int index);
     Point contentSize() const;
     void endTouch();

@@ -137,7 +137,7 @@ void Control::validate() {
         _isFirstPass = false;
     }
     // A group that has no size of its own makes one of what it stretches, and must hear when that may be another.
-    const auto mayResizeGroup = [this](Extent Control::*extent, double before) {
+    const auto mayResizeGroup = [this](Extent Control::* extent, double before) {
         const Extent& own = this->*extent;
         const bool hangsOutAsBefore = std::min(before, own.measured) > own.stretched;
         if (hangsOutAsBefore || (own.measured == before && before != own.stretched)) return false;

@@ -13,7 +13,7 @@ class Factory {
 public:
     Factory() = default;
     template <class Function>
-    requires requires(Function function) { Ref<T>(function()); }
+        requires requires(Function function) { Ref<T>(function()); }
     Factory(Function function) : _maker(new Maker<Function>(std::move(function))) {}
     template <class Made, class... Values>
     static Factory of(Values... values) {

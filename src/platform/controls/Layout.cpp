@@ -5,7 +5,7 @@ namespace korvadia {
 namespace {
 
 // A picture knows no wish apart from its size, so what the layout did to it is kept in its layout data.
-void stretchPicture(DisplayObject& view, std::optional<double> wish, LayoutData::Stretch LayoutData::*kept,
+void stretchPicture(DisplayObject& view, std::optional<double> wish, LayoutData::Stretch LayoutData::* kept,
                     double (DisplayObject::*get)() const, void (DisplayObject::*set)(double)) {
     const double size = (view.*get)();
     if (!wish && !view.get_layoutData()) return;

@@ -20,7 +20,7 @@ inline double alignedBy(Align align, double room) {
 struct Length {
     constexpr Length() = default;
     template <class T>
-    requires std::is_arithmetic_v<T>
+        requires std::is_arithmetic_v<T>
     constexpr Length(T pixels) : pixels(static_cast<double>(pixels)) {}
     constexpr operator double() const { return pixels; }
     double pixels = 0;
@@ -31,7 +31,7 @@ struct Insets {
     double top = 0, right = 0, bottom = 0, left = 0;
     constexpr Insets() = default;
     template <class T>
-    requires std::is_arithmetic_v<T>
+        requires std::is_arithmetic_v<T>
     constexpr Insets(T all) : Insets(all, all) {}
     constexpr Insets(Length vertical, Length horizontal) : Insets(vertical, horizontal, vertical, horizontal) {}
     constexpr Insets(Length top, Length right, Length bottom, Length left)

@@ -15,12 +15,14 @@ public:
     Value() = default;
     Value(std::nullptr_t) {}
     template <class T>
-    requires std::is_arithmetic_v<T> Value(T number) : _kind(NUMBER), _number(static_cast<double>(number)) {}
+        requires std::is_arithmetic_v<T>
+    Value(T number) : _kind(NUMBER), _number(static_cast<double>(number)) {}
     Value(const char* text) : Value(std::string(text)) {}
     Value(std::string_view text) : Value(std::string(text)) {}
     Value(std::string text) : _kind(TEXT), _text(std::move(text)) {}
     template <class T>
-    requires std::derived_from<T, Counted> Value(Ref<T> object) : _kind(OBJECT), _object(object) {}
+        requires std::derived_from<T, Counted>
+    Value(Ref<T> object) : _kind(OBJECT), _object(object) {}
 
     bool isNone() const { return _kind == NONE || (_kind == OBJECT && !_object); }
     bool isText() const { return _kind == TEXT; }

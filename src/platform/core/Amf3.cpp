@@ -107,8 +107,7 @@ private:
             case AMF_DOUBLES:
                 return vector(size, [this] { return json::value(real()); });
             case AMF_OBJECTS:
-                return vector(
-                    size, [this] { return read(); }, true);
+                return vector(size, [this] { return read(); }, true);
             case AMF_DICTIONARY:
                 return dictionary(size);
             default:

@@ -14,8 +14,8 @@ public:
     Callable() = default;
     // The last values may be known already: `Callable<Json>(this, &TownModel::onRenamed, townId)`.
     template <class T, class Handler, class... Bound>
-    requires std::is_class_v<T> Callable(T* listener, Handler handler, Bound... bound)
-        : _target(make<Completed<Bound...>>(std::move(bound)...)) {
+        requires std::is_class_v<T>
+    Callable(T* listener, Handler handler, Bound... bound) : _target(make<Completed<Bound...>>(std::move(bound)...)) {
         static_cast<Completed<Bound...>&>(*_target).signal.add(listener, std::move(handler));
     }
 

@@ -159,8 +159,7 @@ struct MakerOf {
         if constexpr (requires { &T::injected; })
             callInjected(injector, made, &T::injected);
         else
-            static_assert(
-                std::is_final_v<T> || requires { &HookProbe<T>::injected; }, "injected() must be public");
+            static_assert(std::is_final_v<T> || requires { &HookProbe<T>::injected; }, "injected() must be public");
         if constexpr (requires { made.postConstruct(); })
             made.postConstruct();
         else

@@ -40,7 +40,7 @@ private:
 struct OpenFile {
     OpenFile(const File& file, const std::string& path)
         : file(file), descriptor(::open(path.c_str(), O_RDONLY | O_CLOEXEC)) {
-        struct stat facts {};
+        struct stat facts{};
         if (descriptor.get() < 0 || ::fstat(descriptor.get(), &facts) != 0) fileFailed(file, errno);
         size = static_cast<std::size_t>(facts.st_size);
     }

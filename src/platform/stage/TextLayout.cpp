@@ -66,7 +66,7 @@ PangoAttribute* foreground(Color color) {
 // What markup may change returns to its default where the two are not the same.
 void forgetDifferences(TextFormat& format, const TextFormat& other) {
     const TextFormat plain;
-    const auto keep = [&](auto TextFormat::*field) {
+    const auto keep = [&](auto TextFormat::* field) {
         if (format.*field != other.*field) format.*field = plain.*field;
     };
     keep(&TextFormat::url);

@@ -73,13 +73,13 @@ public:
 
     // Start values are taken when the delay has passed.
     template <class Owner, class Getter, class Other, class Value>
-    Tween* to(Getter Owner::*get, void (Other::*set)(Value), double goal) {
+    Tween* to(Getter Owner::* get, void (Other::*set)(Value), double goal) {
         struct Accessors : Property {
             double read() const override { return static_cast<double>((from->*get)()); }
             void write(double value) override { (into->*set)(static_cast<std::decay_t<Value>>(value)); }
             Owner* from;
             Other* into;
-            Getter Owner::*get;
+            Getter Owner::* get;
             void (Other::*set)(Value);
         };
         auto property = std::make_unique<Accessors>();
@@ -91,7 +91,8 @@ public:
     }
     // A plain field.
     template <class Owner, class Value>
-    requires std::is_arithmetic_v<Value> Tween* to(Value Owner::*field, double goal) {
+        requires std::is_arithmetic_v<Value>
+    Tween* to(Value Owner::* field, double goal) {
         struct Field : Property {
             double read() const override { return static_cast<double>(*value); }
             void write(double now) override { *value = static_cast<Value>(now); }

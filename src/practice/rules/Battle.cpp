@@ -53,8 +53,7 @@ double sumOver(const Troops& troops, auto worth, const Record& drill = {}) {
 }
 
 double attackOf(const Troops& troops, const Odds& odds) {
-    return sumOver(
-        troops, [](const UnitRule& unit) { return unit.attack; }, odds.attackersDrill);
+    return sumOver(troops, [](const UnitRule& unit) { return unit.attack; }, odds.attackersDrill);
 }
 
 int defenceAgainst(const UnitRule& defender, const UnitRule& attacker) {
@@ -154,10 +153,9 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
 
     Outcome sea{true, only(attackers, isShip), only(defenders, isShip)};
     if (!sea.attackers.empty() && !sea.defenders.empty())
-        sea = clash(sea.attackers, attackOf(sea.attackers, odds) * zeal, sea.defenders,
-                    sumOver(
-                        sea.defenders, [](const UnitRule& ship) { return ship.blunt; }, odds.defendersDrill) *
-                        watch);
+        sea =
+            clash(sea.attackers, attackOf(sea.attackers, odds) * zeal, sea.defenders,
+                  sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }, odds.defendersDrill) * watch);
 
     Outcome land{sea.isWon, only(attackers, sea.isWon ? isOnLand : flies), only(defenders, isOnLand)};
     if (!land.attackers.empty())

@@ -294,9 +294,8 @@ TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     seeNo("Temple of Poseidon");
 
     std::pair<int, bool> asked;
-    get<OlympusTempleInfoOpenSignal>().add(this, [&](int temple, bool isFromOlympus) {
-        asked = {temple, isFromOlympus};
-    });
+    get<OlympusTempleInfoOpenSignal>().add(this,
+                                           [&](int temple, bool isFromOlympus) { asked = {temple, isFromOlympus}; });
     tap("Temple of Zeus");
     EXPECT_EQ(asked, std::pair(901, false));
     pass(60);

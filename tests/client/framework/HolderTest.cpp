@@ -48,9 +48,8 @@ struct QuayScreen : BaseScreen {
         BaseList* const ships = _contentContainer->add<BaseList>();
         ships->set_rowClass<ShipRow>();
         ships->show(std::vector{make<ShipVo>(std::string("Ship ") + letter)});
-        ships->on(ShipRow::TAPPED, this, [this](Ref<ShipVo> ship) {
-            onChangeScreenSignal.dispatch("D", {{"data", ship}});
-        });
+        ships->on(ShipRow::TAPPED, this,
+                  [this](Ref<ShipVo> ship) { onChangeScreenSignal.dispatch("D", {{"data", ship}}); });
     }
 };
 

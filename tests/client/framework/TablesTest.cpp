@@ -122,8 +122,9 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
     });
     const Markup town = Marks::icon(Marks::CITY_ICON_IDENTIFIER);
     auto* const text = paper->add<BBIconsTextFieldTextRenderer>(
-        "😀 " + town + "Sparta and " + town + "Argos\n" + Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) +
-            "\n" + Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "\n" +
+        "😀 " + town + "Sparta and " + town + "Argos\n" +
+            Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) + "\n" +
+            Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "\n" +
             Marks::block(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER, "", 70) + "\n" +
             Marks::CONQUEST_LINK_BUTTON_IDENTIFIER + Markup::written("<a href=\"x\">no end</a>"),
         "MULTILINE");

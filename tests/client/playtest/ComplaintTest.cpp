@@ -69,31 +69,14 @@ const Mistake MISTAKES[]{
          navigator->showScreen("unwired");
      }},
 
-    {"overlaps \"Hellas\"",
-     [](auto& paper, auto&) {
-         labelAt(paper, {50, 50}), labelAt(paper, {70, 54}, "Persia");
-     }},
+    {"overlaps \"Hellas\"", [](auto& paper, auto&) { labelAt(paper, {50, 50}), labelAt(paper, {70, 54}, "Persia"); }},
+    {nullptr, [](auto& paper, auto&) { labelAt(paper, {50, 50}), labelAt(paper, {50, 72}, "Persia"); }},
+    {nullptr, [](auto& paper, auto&) { labelAt(paper, {50, 50}), labelAt(paper, {51, 51})->allow(Flaw::overlap); }},
     {nullptr,
-     [](auto& paper, auto&) {
-         labelAt(paper, {50, 50}), labelAt(paper, {50, 72}, "Persia");
-     }},
-    {nullptr,
-     [](auto& paper, auto&) {
-         labelAt(paper, {50, 50}), labelAt(paper, {51, 51})->allow(Flaw::overlap);
-     }},
-    {nullptr,
-     [](Container& paper, auto&) {
-         labelAt(paper, {50, 50}), paper.add<Quad>(200, 200), labelAt(paper, {70, 54});
-     }},
+     [](Container& paper, auto&) { labelAt(paper, {50, 50}), paper.add<Quad>(200, 200), labelAt(paper, {70, 54}); }},
 
-    {"is cut off",
-     [](auto& paper, auto&) {
-         labelAt(paper, {610, 50});
-     }},
-    {"is cut off",
-     [](auto& paper, auto&) {
-         labelAt(clipped(paper), {0, 50});
-     }},
+    {"is cut off", [](auto& paper, auto&) { labelAt(paper, {610, 50}); }},
+    {"is cut off", [](auto& paper, auto&) { labelAt(clipped(paper), {0, 50}); }},
     {nullptr,
      [](Container& paper, auto&) {
          auto* const list = paper.add<ScrollContainer>(column(0));

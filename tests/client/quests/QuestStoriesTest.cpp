@@ -222,7 +222,9 @@ TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered
     std::string opened;
     enter();
     game().device.window.addressOpened.add(this, [&](const std::string& url) { opened = url; });
-    const struct { const char *answer, *status; } answers[]{{"Remind me later", "later"}, {"Rate now", "never"}};
+    const struct {
+        const char *answer, *status;
+    } answers[]{{"Remind me later", "later"}, {"Rate now", "never"}};
     for (const auto& [answer, status] : answers) {
         get<DailyLoginGiftCompleteSignal>().dispatch();
         if (status == std::string("later")) open("RateAppScreen");  // he has not played long enough yet

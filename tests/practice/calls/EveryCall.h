@@ -63,7 +63,7 @@ protected:
 
 private:
     template <class V>
-    Json send(std::span<const Call<V>> Feature::*calls, const std::string& host, const std::string& session,
+    Json send(std::span<const Call<V>> Feature::* calls, const std::string& host, const std::string& session,
               const std::string& name, const Record& params) {
         std::vector<std::string> refused{"no feature answers it"};
         for (const Feature* feature : features())

@@ -45,7 +45,7 @@ struct AllianceForumNavigationFactory {
 
 private:
     template <class Target, class Data>
-    static Chain chain(std::string_view screen, Ref<Data> Target::*field, const Ref<Data>& data, const Chain& back) {
+    static Chain chain(std::string_view screen, Ref<Data> Target::* field, const Ref<Data>& data, const Chain& back) {
         const auto target = make<Target>();
         (*target).*field = data;
         const auto way = make<NavigationChain>(ViewStates::OVERLAY_FRAME / screen, target);

@@ -10,7 +10,7 @@ struct PublishedPart {
     std::string_view reportType;
     std::string_view name;
     std::string_view requestKey;
-    bool ReportPublishingOptions::*isHidden;
+    bool ReportPublishingOptions::* isHidden;
 
     static std::vector<PublishedPart> partsOf(std::string_view reportType);
 };

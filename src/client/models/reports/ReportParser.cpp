@@ -38,12 +38,12 @@ struct Reading {
     bool isOthers;  // somebody else's, opened from a link
     ReportDetailVO& detail;
 
-    bool isHidden(bool Options::*part) const {
+    bool isHidden(bool Options::* part) const {
         return report.isLinkedReport && report.publishingOptions && (*report.publishingOptions).*part &&
                std::ranges::count(PublishedPart::partsOf(report.reportType), part, &PublishedPart::isHidden);
     }
-    Json seen(Json value, bool Options::*part) const { return isHidden(part) ? Json() : value; }
-    Json seenUnits(Json units, bool Options::*part) const {
+    Json seen(Json value, bool Options::* part) const { return isHidden(part) ? Json() : value; }
+    Json seenUnits(Json units, bool Options::* part) const {
         static const JsonValue hidden = JsonValue::object();
         return isHidden(part) ? Json(hidden) : units;
     }

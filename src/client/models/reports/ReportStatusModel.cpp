@@ -9,8 +9,8 @@ namespace {
 // A record tells of those whose flag it has.
 constexpr struct UnreadKind {
     std::string_view flagKey, countKey;
-    bool ReportStatusData::*flag;
-    int ReportStatusData::*count;
+    bool ReportStatusData::* flag;
+    int ReportStatusData::* count;
     EventId<int> badge;
 } UNREAD_KINDS[] = {
     {"has_new_messages", "count_new_messages", &ReportStatusData::hasNewMessages,

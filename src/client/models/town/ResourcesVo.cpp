@@ -6,7 +6,7 @@ namespace {
 
 constexpr struct {
     std::string_view type;
-    int ResourcesVo::*amount;
+    int ResourcesVo::* amount;
 } COUNTERS[] = {
     {"population", &ResourcesVo::population},
     {"gold", &ResourcesVo::gold},

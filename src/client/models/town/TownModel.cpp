@@ -216,11 +216,11 @@ void TownModel::processTownActivities(Json result) {
         town->buildingsInProgress = town->infantryInProgress = town->navyInProgress = false;
         town->incomingAttacks = town->outgoingAttacks = 0;
     }
-    const auto mark = [&](std::string_view key, bool TownVo::*flag) {
+    const auto mark = [&](std::string_view key, bool TownVo::* flag) {
         for (const Json id : result[key].items())
             if (const auto town = getTownById(id.integer())) (*town).*flag = true;
     };
-    const auto count = [&](std::string_view key, int TownVo::*number) {
+    const auto count = [&](std::string_view key, int TownVo::* number) {
         for (const auto& [id, value] : result[key].members())
             if (const auto town = getTownById(toInt(id))) (*town).*number = value.integer();
     };

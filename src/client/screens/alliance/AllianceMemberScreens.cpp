@@ -38,9 +38,8 @@ class OverviewMemberScreen : public ListScreen<> {
 public:
     OverviewMemberScreen() {
         _list->set_rowClass<OverviewMemberItemRenderer>();
-        _list->on(OverviewMemberItemRenderer::TAPPED, this, [this](Ref<MemberVO> member) {
-            onChangeScreenSignal.dispatch(Ids::MEMBER, {{"data", member}});
-        });
+        _list->on(OverviewMemberItemRenderer::TAPPED, this,
+                  [this](Ref<MemberVO> member) { onChangeScreenSignal.dispatch(Ids::MEMBER, {{"data", member}}); });
     }
 
 private:

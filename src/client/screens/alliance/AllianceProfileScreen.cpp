@@ -190,7 +190,7 @@ private:
         for (auto* const writeTo : {_toFounder, _toLeader}) setShown(*writeTo, _profile->showMessageButtons);
     }
 
-    std::string getRankedMemberNames(bool MemberVO::*rank) const {
+    std::string getRankedMemberNames(bool MemberVO::* rank) const {
         std::string names;
         for (const auto& member : _profile->members)
             if (*member.*rank) names += (names.empty() ? "" : ";") + member->name;

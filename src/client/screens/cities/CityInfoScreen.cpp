@@ -76,9 +76,8 @@ void CityInfoScreen::addButtons() {
         button->set_minWidth(scaled(KorvaButton::MEDIUM_WIDTH));
         button->set_height(scaled(KorvaButton::BIG_HEIGHT));
     }
-    _toCity->on(TRIGGERED, this, [this] {
-        jumpToCoordinatesSignal.dispatch(Coordinates{town().absolutePosX, town().absolutePosY});
-    });
+    _toCity->on(TRIGGERED, this,
+                [this] { jumpToCoordinatesSignal.dispatch(Coordinates{town().absolutePosX, town().absolutePosY}); });
     _rename->on(TRIGGERED, this, [this] { renameTownSignal.dispatch(town().townId); });
     _reserve->on(TRIGGERED, this, &CityInfoScreen::onReservationButtonTriggered);
 }

@@ -81,9 +81,8 @@ void BuildingConstructionScreen::addButtons(LayoutGroup& content) {
         _demolition->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
     _demolishButton->set_minHeight(0);
     _demolishButton->resize(scaled(180), scaled(48));
-    _upgradeButton->on(TRIGGERED, this, [this] {
-        bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false});
-    });
+    _upgradeButton->on(TRIGGERED, this,
+                       [this] { bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false}); });
     _demolishButton->on(TRIGGERED, this, [this] { bubble(TEAR_DOWN_BUILDING, get_buildingType()); });
 }
 

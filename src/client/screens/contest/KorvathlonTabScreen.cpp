@@ -62,9 +62,7 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     }
 
     EndWatch _ends{[this] { return hasDisciplineEnded(); },
-                   [this](Callable<> onEnd) {
-                       _open->dispatch({this, [onEnd] { onEnd(); }});
-                   }};
+                   [this](Callable<> onEnd) { _open->dispatch({this, [onEnd] { onEnd(); }}); }};
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonAthleteModel> _athlete;
     Inject<KorvathlonModel> _contest;

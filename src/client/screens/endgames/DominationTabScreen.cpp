@@ -49,9 +49,7 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     }
 
     EndWatch _turns{[this] { return isOutdated(); },
-                    [this](Callable<> onEnd) {
-                        _open->dispatch({this, [onEnd] { onEnd(); }});
-                    }};
+                    [this](Callable<> onEnd) { _open->dispatch({this, [onEnd] { onEnd(); }}); }};
     Inject<AllianceDominationStatusCollection> _lastStand;
     Inject<AllianceModel> _alliance;
     Inject<DominationOpenSignal> _open;

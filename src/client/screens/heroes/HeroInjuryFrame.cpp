@@ -25,9 +25,8 @@ HeroInjuryFrame::HeroInjuryFrame() : LayoutGroup(column({.gap = scaled(16), .acr
     _halve = addButton("halve");
     _halve->on(TRIGGERED, this, [this] { bubble(HALVE_INJURY_TIME, _hero); });
     _heal = addButton("heal");
-    _heal->on(TRIGGERED, this, [this] {
-        bubble(INSTANT_HEAL_HERO, InstantHealOrderVo{_hero->heroType, _instantBuyGoldCost});
-    });
+    _heal->on(TRIGGERED, this,
+              [this] { bubble(INSTANT_HEAL_HERO, InstantHealOrderVo{_hero->heroType, _instantBuyGoldCost}); });
     setShown(*_blocked, false);
     setShown(*_heal, false);
 }

@@ -104,8 +104,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     void onDiscard(Reward reward) {
         _showDialog->dispatch(make<DialogData>(
             _gettext("Delete item"), _gettext("Are you sure you want to delete this item?"),
-            Callable<>(
-                this, [this](Reward reward) { claim(reward, "trash", &RewardsModel::trash); }, reward)));
+            Callable<>(this, [this](Reward reward) { claim(reward, "trash", &RewardsModel::trash); }, reward)));
     }
 
     // What the town can't hold would be lost.
@@ -113,8 +112,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
         const auto power = powerOf(reward->item);
         _overflow->dispatch(make<CheckResourceOverflowData>(
             power ? power->get_resources() : nullptr,
-            Callable<>(
-                this, [this](Reward reward) { claim(reward, "use", &RewardsModel::useReward); }, reward)));
+            Callable<>(this, [this](Reward reward) { claim(reward, "use", &RewardsModel::useReward); }, reward)));
     }
 
     void claim(const Reward& reward, std::string_view action, void (RewardsModel::*order)(const RewardData&)) {

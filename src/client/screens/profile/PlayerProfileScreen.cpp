@@ -74,9 +74,7 @@ public:
         _townList = _towns->add<BaseList>();
         _townList->set_rowClass<OtherProfileTownItemRenderer>();
         _toTownList = addLink(*_towns, "settlement_info_button_icon", _gettext("City list"),
-                              {this, [this] {
-                                   onChangeScreenSignal.dispatch(CITY_LIST, {{"data", _profile}});
-                               }});
+                              {this, [this] { onChangeScreenSignal.dispatch(CITY_LIST, {{"data", _profile}}); }});
         _toTownList->set_name("towns");
     }
 

@@ -148,8 +148,7 @@ public:
                      "a link. Once you click on this link, you can start playing in this world again from the "
                      "beginning."));
         auto* const confirmation = _contentContainer->add<LayoutGroup>(row(scaled(12)));
-        _isConfirmed = addCheck(
-            {}, "confirmed", [](FormCheck&) {}, confirmation);
+        _isConfirmed = addCheck({}, "confirmed", [](FormCheck&) {}, confirmation);
         addText(_gettext("I hereby confirm that I would like to restart the game. I'm aware that all of my cities, "
                          "units, and any other conquests and achievements will be lost with the restart."),
                 confirmation)

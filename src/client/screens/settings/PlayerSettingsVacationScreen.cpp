@@ -43,8 +43,7 @@ public:
         });
         _facts->on(TRIGGERED, this, [this] { show(SettingsScreens::VACATION_DETAILS); });
         _begin = addGroup();
-        addButton(
-            _gettext("Activate vacation mode"), [this] { startVactionSignal.dispatch(); }, _begin);
+        addButton(_gettext("Activate vacation mode"), [this] { startVactionSignal.dispatch(); }, _begin);
         _status = addText();
 
         addHeading(_gettext("Buy vacation days"));

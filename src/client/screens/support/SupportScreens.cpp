@@ -29,9 +29,8 @@ class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
     void onRegister() override {
         Base::onRegister();
         this->_view->on(View::NAVIGATE, this, [this] {
-            this->waitFor([this] {
-                ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest});
-            });
+            this->waitFor(
+                [this] { ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest}); });
         });
     }
     virtual void ask(const NavigationChain& chain, SupportToolModel::Answer answer) = 0;

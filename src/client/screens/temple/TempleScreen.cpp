@@ -24,9 +24,8 @@ TempleScreen::TempleScreen() {
 
     on(GodSelection::SELECTED, this, &TempleScreen::switchGod);
     on(GodDisplay::WORSHIP, this, [this](Ref<God> god) { templeChangeGodSignal.dispatch(god); });
-    on(GodDisplay::INFO, this, [this](Ref<God> god) {
-        onChangeScreenSignal.dispatch(TempleHolder::DETAIL, {{"selectedGod", god}});
-    });
+    on(GodDisplay::INFO, this,
+       [this](Ref<God> god) { onChangeScreenSignal.dispatch(TempleHolder::DETAIL, {{"selectedGod", god}}); });
 }
 
 void TempleScreen::showTemple(const TempleData& temple) {

@@ -80,9 +80,8 @@ BattlepointVillageTradeScreen::BattlepointVillageTradeScreen() {
     _trade = foot->add<KorvaButton>(_gettext("verb|Trade"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _trade->set_width(scaled(KorvaButton::MEDIUM_WIDTH));
     _trade->set_name("trade");
-    _trade->on(TRIGGERED, this, [this] {
-        raise(TRADE, BattlepointVillageTradeData{_farmtownId, toInt(_slider->get_currentValue())});
-    });
+    _trade->on(TRIGGERED, this,
+               [this] { raise(TRADE, BattlepointVillageTradeData{_farmtownId, toInt(_slider->get_currentValue())}); });
 }
 
 void BattlepointVillageTradeScreen::set_village(const Village& village) {

@@ -48,7 +48,7 @@ public:
 
 private:
     AmountSelection* addAmount(LayoutGroup& tiles, std::string_view resource, std::string title,
-                               int FarmTownExpansion::*most) {
+                               int FarmTownExpansion::* most) {
         auto* const tile = tiles.add<AmountSelection>("icon_" + std::string(resource));
         tile->set_name(std::string(resource));
         tile->set_title(std::move(title));

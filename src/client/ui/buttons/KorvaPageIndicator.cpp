@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-void KorvaPageIndicator::setLine(Ref<DisplayObject>& end, Ref<DisplayObject> line, double Insets::*side) {
+void KorvaPageIndicator::setLine(Ref<DisplayObject>& end, Ref<DisplayObject> line, double Insets::* side) {
     if (end) end->removeFromParent(true);
     end = std::move(line);
     if (!end) return;

@@ -21,7 +21,7 @@ protected:
     void layoutSymbols() override;
 
 private:
-    void setLine(Ref<DisplayObject>& end, Ref<DisplayObject> line, double Insets::*side);
+    void setLine(Ref<DisplayObject>& end, Ref<DisplayObject> line, double Insets::* side);
 
     Factory<DisplayObject> _separatorFactory;
     Container* _separators = add<Container>();

@@ -51,8 +51,8 @@ void FlexibleGridCell::crop(TextRenderer& text, double room) {
 }
 
 FlexibleGrid::Cells& FlexibleGrid::Cells::setPadding(GridCellPadding side, double amount) {
-    constexpr double GridCellStyle::*paddings[]{&GridCellStyle::paddingTop, &GridCellStyle::paddingRight,
-                                                &GridCellStyle::paddingBottom, &GridCellStyle::paddingLeft};
+    constexpr double GridCellStyle::* paddings[]{&GridCellStyle::paddingTop, &GridCellStyle::paddingRight,
+                                                 &GridCellStyle::paddingBottom, &GridCellStyle::paddingLeft};
     return set(paddings[side], amount);
 }
 

@@ -85,7 +85,7 @@ public:
     private:
         friend class FlexibleGrid;
         template <class T>
-        Cells& set(T GridCellStyle::*setting, T value) {
+        Cells& set(T GridCellStyle::* setting, T value) {
             for (auto* style : _styles) style->*setting = value;
             return *this;
         }

@@ -38,7 +38,7 @@ void BaseList::set_itemsAreEditable(bool areEditable) {
     setInAllItems(&AbstractItemRendererVO::editable, areEditable);
 }
 
-void BaseList::setInAllItems(bool AbstractItemRendererVO::*flag, bool value) {
+void BaseList::setInAllItems(bool AbstractItemRendererVO::* flag, bool value) {
     for (int index = 0; index < countRows(); ++index) {
         const auto item = as<AbstractItemRendererVO>(get_dataProvider()->peekItemAt(index));
         if (!item) continue;

@@ -27,7 +27,7 @@ protected:
     void itemRenewed(const Counted& old, Counted& now) override;
 
 private:
-    void setInAllItems(bool AbstractItemRendererVO::*flag, bool value);
+    void setInAllItems(bool AbstractItemRendererVO::* flag, bool value);
     void onPrepending();
     void onPrepended();
 

@@ -25,9 +25,8 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
         button->set_minWidth(scaled(190));
         button->on(TRIGGERED, this, std::move(action));
     };
-    addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON, [this] {
-        leave({this, [this] { cancel(); }});
-    });
+    addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON,
+              [this] { leave({this, [this] { cancel(); }}); });
     addButton(submit, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON, [this] {
         if (_form.check()) this->submit();
     });

@@ -198,9 +198,8 @@ json::value startStage(const Visit& visit) {
 }
 
 std::int64_t finishedWonders(World& world, Id alliance) {
-    return std::ranges::count_if(wondersOf(world, alliance), [&](const Record* wonder) {
-        return SiteState{world, *wonder}.isComplete();
-    });
+    return std::ranges::count_if(wondersOf(world, alliance),
+                                 [&](const Record* wonder) { return SiteState{world, *wonder}.isComplete(); });
 }
 
 void crown(World& world, const Record& wonder) {

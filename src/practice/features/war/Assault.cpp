@@ -38,7 +38,7 @@ Cost plunder(World& world, Record& town, std::int64_t load) {
     Cost booty = costIn(countResources(world, town));
     std::vector<std::int64_t*> stores{&booty.wood, &booty.stone, &booty.iron};
     std::ranges::stable_sort(stores, {}, [](const std::int64_t* store) { return *store; });
-    for (std::int64_t left = 3; std::int64_t * store : stores) {
+    for (std::int64_t left = 3; std::int64_t* store : stores) {
         *store = std::clamp<std::int64_t>(*store - kept, 0, load / left--);
         load -= *store;
     }
