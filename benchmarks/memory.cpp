@@ -49,6 +49,7 @@ public:
         _game.pass(60);
     }
 
+    void rest() { _script.run("rest"), _game.pass(1); }
     double get_most() const { return _most; }
 
 private:
@@ -83,10 +84,11 @@ int main() {
     Report report("Memory above an empty window");
     report.info("the empty window", empty, "MB");
     traveller.see("TownOverview");
-    report.atMost("in a grown town", megabytes() - empty, "MB", 130);
+    traveller.rest();  // what is free then goes back to the system
+    report.atMost("in a grown town", megabytes() - empty, "MB", 115);
     traveller.tour(routes);
     const double first = megabytes() - empty;
-    report.atMost("after the whole tour", first, "MB", 180);
+    report.atMost("after the whole tour", first, "MB", 165);
     traveller.tour(routes);
     report.beside("after a second one; the first", megabytes() - empty, "MB", first, 1.02);
     report.info("the most on any screen", traveller.get_most() - empty, "MB");

@@ -212,7 +212,7 @@ int measure(int width, int height) {
     const auto covered = town.atRest();
 
     Town lively(width, height, MERMAID_AND_GATE);
-    lively.play("open TownOverview\n until \"Nixe\"\n back\n rest");
+    lively.play("open TownOverview\n rest\n wait 20");  // between two minutes of the events' countdown
     lively.lookAt({800, 1050}, 1);
     const auto events = lively.atRest();
     const double eventsFloor = lively.floorAt(std::vector(200, lively.zoom().get_currentZoom()));

@@ -83,5 +83,17 @@ TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
     EXPECT_TRUE(find<Procession>()->get_isClear());
 }
 
+TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
+    settings.poseAs("android");
+    enter("wonders");
+    open("AllianceWonderListScreen");
+    tap("Lighthouse of Alexandria");
+    rest();
+    EXPECT_TRUE(find<Procession>()->get_isClear());
+    back();
+    rest();
+    EXPECT_FALSE(find<Procession>()->get_isClear());
+}
+
 }  // namespace
 }  // namespace korvadia

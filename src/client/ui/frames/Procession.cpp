@@ -90,7 +90,8 @@ void Procession::placeOn(const Rect& area) {
 void Procession::collectContent(DisplayObject& view, std::vector<Rect>& found) {
     if (auto* const control = dynamic_cast<Control*>(&view)) control->on(RESIZE, this, &Procession::lookAgain);
     if (isContent(view)) return found.push_back(view.boundsIn(get_parent()));
-    if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view)) {
+    if (auto* const navigator = dynamic_cast<ScreenNavigator*>(&view)) {
+        navigator->on(CHANGE, this, &Procession::lookAgain);
         if (navigator->get_activeScreen()) collectContent(*navigator->get_activeScreen(), found);
         return;
     }
