@@ -86,6 +86,7 @@ void addFarmAssistant(Visits& visits) {
                                   const std::string& changes = "") {
         const auto go = [=](PracticeGame& game) {
             const auto town = game.get<TownModel>().get_activeTown();
+            if (!town) throw Miss("he rules no town");
             const auto navigation = NavigationVO::getNavVo(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, tab);
             const auto city = make<FarmAssistantCityInfoVo>();
             city->townId = town->id;
