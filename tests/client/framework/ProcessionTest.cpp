@@ -95,5 +95,15 @@ TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
     EXPECT_FALSE(find<Procession>()->get_isClear());
 }
 
+TEST_F(ProcessionTest, GivesWayToWhatIsReadAtTheSecondTry) {
+    settings.width = 640, settings.height = 960, settings.dpi = 320;
+    enter("reports");
+    play("fault cut ApiReports.get\n try open ReportsDetailOverlayScreen.wonder_won\n tap \"Cancel\"");
+    tap("Retry");
+    see("Keep on fighting!");
+    const auto* const procession = find<Procession>();  // none: it found no room
+    EXPECT_FALSE(procession && procession->get_isClear());
+}
+
 }  // namespace
 }  // namespace korvadia

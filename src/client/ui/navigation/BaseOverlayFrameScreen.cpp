@@ -38,7 +38,7 @@ void BaseOverlayFrameScreen::offerRetry(bool hasFailed) {
     }
     hasFailed ? _retry->standIn() : _retry->stepAside();
     set_minHeight(0);
-    invalidate(SIZE);
+    invalidate(SIZE | LAYOUT);
 }
 
 }  // namespace korvadia
