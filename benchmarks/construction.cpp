@@ -96,7 +96,7 @@ int main() {
             again = std::min(again, played.openAgain());
             redraw = std::min(redraw, played.redraw());
         }
-        report.beside((opening.name + ", first opening; a redraw").c_str(), first, "ms", redraw, 12);
+        report.beside((opening.name + ", first opening; a redraw").c_str(), first, "ms", redraw, 8);
         report.beside((opening.name + ", again; a redraw").c_str(), again, "ms", redraw, 4);
         if (opening.hasCountdown)
             report.atMost((opening.name + ", frames a second").c_str(), played.framesASecond(), "", 1);

@@ -206,8 +206,8 @@ int measure(int width, int height) {
     const auto still = town.atRest();
     // With a full warehouse, so that the holder's own header causes no frame.
     town.play("town 0\n rest");
-    TownVo& athens = *town.game().get<TownModel>().get_activeTown();
-    athens.resources = make<ResourcesVo>(athens.storage, athens.storage, athens.storage);
+    TownVo& olympia = *town.game().get<TownModel>().get_activeTown();
+    olympia.resources = make<ResourcesVo>(olympia.storage, olympia.storage, olympia.storage);
     town.game().get<NavigationSignal>().to(ViewStates::RANKING);
     const auto covered = town.atRest();
 

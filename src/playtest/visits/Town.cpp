@@ -5,7 +5,7 @@ namespace korvadia {
 // Each town of "grown", with a building's menu open.
 void visitTown(Visits& visits) {
     constexpr std::pair<const char*, const char*> TOWNS[] = {
-        {"athens", "barracks"}, {"thebes", "main"}, {"delphi", "storage"}, {"rhodes", "docks"}, {"ithaca", "hide"}};
+        {"olympia", "barracks"}, {"tegea", "main"}, {"delphi", "storage"}, {"samos", "docks"}, {"zakynthos", "hide"}};
     int place = 0;
     for (const auto& [name, building] : TOWNS)
         visits.push_back({.name = std::string("TownOverview.") + name,
