@@ -178,11 +178,11 @@ int report(std::vector<Figures> all) {
 
     Report opening("Opening " + std::to_string(all.size()) + " screens; a redraw");
     const Figures middle = worst(all.size() / 2 + 1, again).back();
-    opening.beside("the median one", middle.again, "ms", middle.redraw, 4);
-    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.redraw, 12);
+    opening.beside("the median one", middle.again, "ms", middle.redraw, 2);
+    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.redraw, 4);
     Report firstOpening("The slowest first openings; a redraw");
     for (auto& screen : worst(10, first))
-        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.redraw, 25);
+        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.redraw, 16);
     Report rest("Frames a second at rest, but for what is meant to move");
     const auto restless = std::ranges::count_if(all, [](auto& screen) { return screen.stillFrames > 1; });
     for (auto& screen : worst(std::max<std::size_t>(3, restless), &Figures::stillFrames))
