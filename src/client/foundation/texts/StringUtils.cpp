@@ -61,6 +61,8 @@ std::string StringUtils::repeat(std::string_view text, int times) {
     return all;
 }
 
+std::string StringUtils::unbroken(std::string_view text) { return replaceAll(text, " ", "\u00A0"); }
+
 bool StringUtils::isWholeNumber(double value) { return value == toInt(value); }
 
 std::string StringUtils::withDecimalSign(std::string number) {

@@ -3,6 +3,7 @@
 #include "core/Mediator.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringUtils.h"
 #include "messages/LinkHeaderVO.h"
 #include "messages/TextLink.h"
 #include "messages/TextLinkFollowedSignal.h"
@@ -67,7 +68,8 @@ Markup getRevoltText(const RevoltTexts& texts, std::vector<TempleRevoltVO> revol
     });
     if (revolts.empty()) return {};
     const TempleRevoltVO next = *std::ranges::min_element(revolts, {}, &TempleRevoltVO::getTime);
-    const std::string time = DateUtils::getDurationWithLabels(std::max(0, difference(next.getTime(), now)));
+    const std::string time =
+        StringUtils::unbroken(DateUtils::getDurationWithLabels(std::max(0, difference(next.getTime(), now))));
     if (revolts.size() > 1) return _markup(texts.several, revolts.size(), time);
     return texts.isOwn ? _markup(texts.one, time)
                        : _markup(texts.one, allianceLink(next.alliance_id, next.alliance_name), time);

@@ -1,6 +1,7 @@
 #include "widgets/endgames/DaysLeftBox.h"
 
 #include "foundation/texts/StringHelper.h"
+#include "foundation/texts/StringUtils.h"
 #include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
 
@@ -19,7 +20,7 @@ void DaysLeftBox::setStartDateDescription(std::string text) {
 }
 
 void DaysLeftBox::setStartDateText(std::string text) {
-    _dateText = std::move(text);
+    _dateText = StringUtils::unbroken(text);
     showDate();
 }
 
