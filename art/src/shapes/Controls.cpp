@@ -68,15 +68,6 @@ void exclamation(Painter& p, const Layer& layer) {
         p.canvas.circle(0, 0.35, 0.11);
     });
 }
-void hazard(Painter& p, const Layer& layer) {
-    sign(p, layer, hex(0xf0c040), [&] {
-        p.canvas.svg(
-            "M0,-.42 C.05,-.42 .08,-.4 .1,-.36 L.46,.32 C.5,.4 .46,.44 .38,.44 H-.38 C-.46,.44 -.5,.4 -.46,.32 "
-            "L-.1,-.36 C-.08,-.4 -.05,-.42 0,-.42Z");
-    });
-    p.canvas.svg("M-.065,-.2 H.065 L.04,.16 H-.04Z");
-    p.canvas.circle(0, 0.28, 0.065).fill(glaze);
-}
 // Letters cut in stone: "letter t=IV".
 void letter(Painter& p, const Layer& layer) {
     const std::string text = layer.text("t", "?");
@@ -133,11 +124,11 @@ void radio(Painter& p, const Layer& layer) {
     if (layer.has("on")) p.canvas.circle(m, m, r * 0.5).fill(glaze);
 }
 
-constexpr NamedShape all[] = {{"cross", cross},   {"tick", tick},         {"plus", plus},
-                              {"minus", minus},   {"head", head},         {"triangle", triangle},
-                              {"arrow", arrow},   {"turning", turning},   {"exclamation", exclamation},
-                              {"hazard", hazard}, {"letter", letter},     {"knob", knob},
-                              {"face", face},     {"checkbox", checkbox}, {"radio", radio}};
+constexpr NamedShape all[] = {{"cross", cross},       {"tick", tick},       {"plus", plus},
+                              {"minus", minus},       {"head", head},       {"triangle", triangle},
+                              {"arrow", arrow},       {"turning", turning}, {"exclamation", exclamation},
+                              {"letter", letter},     {"knob", knob},       {"face", face},
+                              {"checkbox", checkbox}, {"radio", radio}};
 
 }  // namespace
 

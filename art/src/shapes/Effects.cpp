@@ -65,21 +65,6 @@ void grey(Painter& p, const Layer& layer) {
 
 void fade(Painter& p, const Layer& layer) { p.canvas.paint(takeAway(p.canvas), layer.size(0.5)); }
 
-void glow(Painter& p, const Layer& layer) {
-    p.canvas.glowBehind(layer.color(gold), layer.size(0.12) * p.shorter(), layer.number("strong", 1.5));
-}
-
-void shadow(Painter& p, const Layer& layer) {
-    const Canvas copy = takeAway(p.canvas);
-    p.canvas.paintWithShadow(copy, {layer.size(2), layer.number("soft", 3), layer.number("a", 0.5)});
-}
-
-void soften(Painter& p, const Layer& layer) { p.canvas.blur(layer.size(2)); }
-
-void grain(Painter& p, const Layer& layer) {
-    p.canvas.grain(layer.color(glaze), layer.size(0.3), layer.number("zoom", 0.5), layer.number("long", 2));
-}
-
 void shade(Painter& p, const Layer& layer) { shadeAll(p.canvas, layer.color(black).with_alpha(layer.size(0.3))); }
 
 // Soft round light.
@@ -89,9 +74,9 @@ void halo(Painter& p, const Layer& layer) {
     const double r = layer.size(1) * p.shorter() / 2, a = layer.number("a", 0.9);
     cairo_translate(p.canvas.cairo(), x, y);
     cairo_scale(p.canvas.cairo(), 1, layer.number("tall", 1));
-    cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, r * layer.number("hole", 0), 0, 0, r);
+    cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, 0, 0, 0, r);
     for (int i = 0; i <= 8; ++i) {
-        const double t = i / 8.0, strength = layer.has("hole") ? std::sin(t * M_PI) : (1 - t) * (1 - t) * (1 + t * 0.8);
+        const double t = i / 8.0, strength = (1 - t) * (1 - t) * (1 + t * 0.8);
         cairo_pattern_add_color_stop_rgba(pattern, t, c.r, c.g, c.b, a * strength);
     }
     cairo_set_source(p.canvas.cairo(), pattern);
@@ -102,12 +87,11 @@ void halo(Painter& p, const Layer& layer) {
 void rays(Painter& p, const Layer& layer) {
     const Color c = layer.color(hex(0xffd76a));
     const double x = layer.number("x", 0.5) * p.width, y = layer.number("y", 0.5) * p.height;
-    const double r = layer.size(1) * p.shorter() / 2, turn = layer.number("turn", 0) * M_PI / 180;
+    const double r = layer.size(1) * p.shorter() / 2;
     const int count = int(layer.number("count", 16));
     Canvas light = p.canvas.empty();
     for (int i = 0; i < count; ++i) {
-        const double a = turn + i * 2 * M_PI / count, half = M_PI / count * (i % 2 ? 0.36 : 0.55),
-                     far = i % 2 ? r * 0.8 : r;
+        const double a = i * 2 * M_PI / count, half = M_PI / count * (i % 2 ? 0.36 : 0.55), far = i % 2 ? r * 0.8 : r;
         cairo_move_to(light.cairo(), x, y);
         cairo_line_to(light.cairo(), x + far * std::cos(a - half), y + far * std::sin(a - half));
         cairo_line_to(light.cairo(), x + far * std::cos(a + half), y + far * std::sin(a + half));
@@ -118,9 +102,8 @@ void rays(Painter& p, const Layer& layer) {
     p.canvas.paint(light);
 }
 
-constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},       {"grey", grey},
-                              {"fade", fade},   {"glow", glow},   {"shadow", shadow}, {"soften", soften},
-                              {"grain", grain}, {"shade", shade}, {"halo", halo},     {"rays", rays}};
+constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},   {"grey", grey},
+                              {"fade", fade},   {"shade", shade}, {"halo", halo}, {"rays", rays}};
 
 }  // namespace
 

@@ -139,7 +139,7 @@ void temple(Drawing& d, double x, double y, double s, Color marble, Color roof) 
 
 void templeObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
-    temple(d, 0, 0, 1, layer.color("marble", hex(0xf0e4cf)), layer.color(hex(0xb8512c)));
+    temple(d, 0, 0, 1, hex(0xf0e4cf), layer.color(hex(0xb8512c)));
 }
 
 void flagObject(Painter& p, const Layer& layer) {

@@ -44,7 +44,7 @@ void palmetteShape(Painter& p, const Layer& layer) {
 void branch(Painter& p, const Layer& layer) {
     const Spot s = spotOf(p, layer, 0.8);
     edged(p, layer, layer.color(laurel), layer.number("edge", 1.2),
-          [&](Canvas& c, Color color) { laurelBranch(c, s.x, s.y, s.size, s.turn, layer.number("bend", 0), color); });
+          [&](Canvas& c, Color color) { laurelBranch(c, s.x, s.y, s.size, s.turn, 0, color); });
 }
 
 void wreathShape(Painter& p, const Layer& layer) {
@@ -119,8 +119,7 @@ void ring(Painter& p, const Layer& layer) {
 
 void waves(Painter& p, const Layer& layer) {
     const double high = layer.size(0.3) * p.height, y = layer.number("y", 0.5) * p.height;
-    runningWave(p.canvas, layer.number("from", 0) * p.width, y, layer.number("wide", 1) * p.width, high,
-                layer.color(bone).with_alpha(layer.number("a", 0.9)));
+    runningWave(p.canvas, 0, y, p.width, high, layer.color(bone).with_alpha(layer.number("a", 0.9)));
 }
 
 // A meander bent into a ring; "tail" lets it fade towards one end, for a ring that turns.

@@ -39,8 +39,6 @@ void plate(Painter& p, const Layer& layer) {
     const Area area = areaOf(p, layer);
     Canvas body = p.canvas.empty();
     raised(body, area, layer.color(clay));
-    if (const double grain = layer.number("grain", 0); grain > 0)
-        body.grain(darker(layer.color(clay), 0.7), grain, layer.number("zoom", 0.5), layer.number("long", 2));
     if (layer.has("line"))
         outline(body, area.in(layer.number("gap", 4.5)))
             .stroke(layer.color("line", gold).with_alpha(0.9), layer.number("lw", 1.3));
@@ -62,7 +60,7 @@ void box(Painter& p, const Layer& layer) {
     const Area a = areaOf(p, layer, 0, 0);
     const double alpha = layer.number("a", 1);
     const Color from = layer.color(glaze).with_alpha(alpha),
-                to = layer.has("to") ? layer.color("to", glaze).with_alpha(layer.number("toa", alpha)) : from;
+                to = layer.has("to") ? layer.color("to", glaze).with_alpha(alpha) : from;
     outline(p.canvas, a).fillDown(from, to, a.y, a.y + a.height);
 }
 
