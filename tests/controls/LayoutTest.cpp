@@ -1,4 +1,3 @@
-#include "controls/Column.h"
 #include "controls/ControlsFixture.h"
 #include "controls/LayoutGroup.h"
 #include "controls/ScrollContainer.h"
@@ -237,18 +236,6 @@ TEST_F(LayoutTest, TilesAndFlow) {
     frame();
     EXPECT_EQ(places(*words), (Rects{{0, 0, 60, 10}, {65, 0, 35, 10}, {0, 12, 50, 10}, {0, 24, 100, 10}}));
     EXPECT_EQ(words->get_height(), 34);
-}
-
-TEST_F(LayoutTest, AColumnPlacesAtOnce) {
-    Box title(50, 20), left(20, 10), right(30, 30), list(0, 0);
-    Column column(Rect{10, 0, 200, 300}, 10);
-    column.centered(&title);
-    column.row(&left, &right);
-    column.rest(&list);
-    EXPECT_EQ(placeOf(&title), (Rect{85, 0, 50, 20}));
-    EXPECT_EQ(placeOf(&left), (Rect{80, 40, 20, 10}));
-    EXPECT_EQ(placeOf(&right), (Rect{110, 30, 30, 30}));
-    EXPECT_EQ(placeOf(&list), (Rect{10, 70, 200, 230}));
 }
 
 }  // namespace korvadia

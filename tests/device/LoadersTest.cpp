@@ -4,7 +4,6 @@
 
 #include "core/Text.h"
 #include "device/CurlHttp.h"
-#include "device/DownloadQueue.h"
 #include "device/Fixture.h"
 #include "device/PictureLoader.h"
 #include "device/Server.h"
@@ -14,7 +13,6 @@ namespace korvadia {
 using httplib::Request;
 using httplib::Response;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 namespace {
 
@@ -42,8 +40,6 @@ struct LoadersTest : testing::Test, Listener {
 
     void onPicture(Picture& picture) { heard.push_back(std::to_string(picture.width) + " wide"); }
     void onNoPicture() { heard.push_back("none"); }
-    void onCompleted() { heard.push_back("completed"); }
-    void onFailed(const std::string& why) { heard.push_back(why); }
 };
 
 }  // namespace
@@ -86,36 +82,6 @@ TEST_F(LoadersTest, APictureComesOnceOrFails) {
     loader.cancel();
     machine.loop.settle();
     EXPECT_EQ(heard.size(), 3);
-}
-
-TEST_F(LoadersTest, AQueueLoadsInOrderAndStopsAtTheFirstFailure) {
-    std::vector<std::string> asked;
-    server->Get("/(.*)", [&](const Request& request, Response& response) {
-        asked.push_back(request.matches[1]);
-        if (asked.back() == "missing") response.status = 404;
-        response.set_content("the " + asked.back(), "text/plain");
-    });
-    DownloadQueue queue;
-    queue.completed.add(this, &LoadersTest::onCompleted);
-    queue.failed.add(this, &LoadersTest::onFailed);
-    queue.add("tiles", server.url("/tiles?secret"), 300);
-    queue.add("islands", server.url("/islands"), 100);
-    queue.start();
-    EXPECT_EQ(queue.progress(), 0);
-    machine.loop.settle();
-    EXPECT_THAT(heard, ElementsAre("completed"));
-    EXPECT_THAT(asked, ElementsAre("tiles", "islands"));
-    EXPECT_EQ(queue.content("islands"), "the islands");
-    EXPECT_EQ(queue.progress(), 1);
-
-    heard.clear();
-    asked.clear();
-    queue.add("lost", server.url("/missing?secret"), 100);
-    queue.add("never", server.url("/never"), 100);
-    queue.start();
-    machine.loop.settle();
-    EXPECT_THAT(heard, ElementsAre("lost: Status 404"));
-    EXPECT_THAT(asked, ElementsAre("tiles", "islands", "missing"));
 }
 
 }  // namespace korvadia

@@ -141,10 +141,11 @@ TEST_F(SoundTest, AMissingEffectIsAnErrorAndAnEmptyOneIsRefused) {
 
 TEST_F(SoundTest, AStreamPausesResumesRepeatsAndEnds) {
     machine.loop.drive(0);
-    const auto sound = make<StreamedSound>(click, StreamedSound::Settings{"track", true, 1, 0.5});
+    const auto sound = make<StreamedSound>(click, StreamedSound::Settings{.repeat = 1, .volume = 0.5});
     sound->loaded.add(this, &SoundTest::onStreamLoaded);
     sound->ended.add(this, &SoundTest::onEnded);
     sound->load();
+    sound->play();
     machine.loop.settle();
     EXPECT_THAT(heard, ElementsAre("loaded"));
     EXPECT_TRUE(sound->isPlaying());
@@ -159,12 +160,6 @@ TEST_F(SoundTest, AStreamPausesResumesRepeatsAndEnds) {
     machine.loop.advance(20);
     EXPECT_THAT(heard, ElementsAre("loaded", "ended"));
     EXPECT_FALSE(sound->isPlaying());
-
-    sound->play();
-    machine.loop.advance(390);
-    sound->unload();
-    machine.loop.advance(1000);
-    EXPECT_EQ(heard.size(), 2);
 
     const auto missing = make<StreamedSound>(File{File::Storage, "missing.mp3"}, StreamedSound::Settings{});
     missing->failed.add(this, &SoundTest::onFailed);

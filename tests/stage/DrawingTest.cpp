@@ -265,18 +265,15 @@ TEST_P(Drawing, GlowsRoundAPicture) {
     EXPECT_EQ(pixel(10, 42), 0u);
 }
 
-TEST_P(Drawing, CopiesABatch) {
-    QuadBatch islands;
+TEST_P(Drawing, ShowsTheImagesOfABatchWhereTheyStood) {
+    auto* islands = stage.add<QuadBatch>();
     Image image(Texture::solid(0xff0000, 1, 5, 5));
     for (const int x : {0, 10, 20}) {
         image.set_x(x);
-        islands.addImage(image);
+        islands->addImage(image);
     }
-    const auto copy = islands.copy();
-    islands.reset();
-    copy->set_y(30);
-    stage.addChild(copy);
-    EXPECT_EQ(copy->boundsIn(&stage), (Rect{0, 30, 25, 5}));
+    islands->set_y(30);
+    EXPECT_EQ(islands->boundsIn(&stage), (Rect{0, 30, 25, 5}));
     EXPECT_EQ(pixel(22, 32), 0xff0000u);
     EXPECT_EQ(pixel(17, 32), 0u);
     EXPECT_EQ(stage.hitTest({22, 32}), &stage);

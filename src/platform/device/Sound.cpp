@@ -157,7 +157,7 @@ int EffectPlayer::playing() const {
 
 struct StreamedSound::State : Listener {
     State(StreamedSound& sound, File file, Settings settings)
-        : sound(sound), file(std::move(file)), settings(std::move(settings)), isWanted(this->settings.autoPlay) {}
+        : sound(sound), file(std::move(file)), settings(std::move(settings)) {}
     ~State() override { stop(); }
 
     struct Loading {
@@ -207,7 +207,7 @@ struct StreamedSound::State : Listener {
     StreamedSound& sound;
     File file;
     Settings settings;
-    bool isWanted;
+    bool isWanted = false;
     bool isLoading = false;
     std::shared_ptr<StreamVoice> voice;
     std::optional<double> startedAt;  // while it plays
@@ -218,8 +218,6 @@ struct StreamedSound::State : Listener {
 StreamedSound::StreamedSound(const File& file, Settings settings)
     : _state(std::make_unique<State>(*this, file, std::move(settings))) {}
 StreamedSound::~StreamedSound() = default;
-
-const std::string& StreamedSound::name() const { return _state->settings.name; }
 
 void StreamedSound::load() {
     if (_state->voice || std::exchange(_state->isLoading, true)) return;
@@ -245,19 +243,7 @@ void StreamedSound::pause() {
     _state->stop("paused");
 }
 
-void StreamedSound::unload() {
-    _state->isWanted = false;
-    _state->stop();
-    _state->stopListening();
-    _state->ending.callback = {_state.get(), &State::onEnded};
-    _state->isLoading = false;
-    _state->voice = nullptr;
-    _state->played = 0;
-}
-
 bool StreamedSound::isPlaying() const { return _state->startedAt.has_value(); }
-
-double StreamedSound::get_volume() const { return _state->settings.volume; }
 
 void StreamedSound::set_volume(double volume, double fadeMs) {
     _state->settings.volume = volume;

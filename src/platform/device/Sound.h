@@ -40,22 +40,17 @@ private:
 class StreamedSound : public Counted {
 public:
     struct Settings {
-        std::string name;
-        bool autoPlay = false;
         int repeat = 0;  // 0 plays once, -1 for ever
         double volume = 1;
     };
     StreamedSound(const File& file, Settings settings);
     ~StreamedSound() override;
 
-    const std::string& name() const;
-    void load();  // in the background; with autoplay it starts then
-    void play();  // goes on where it was paused
+    void load();  // in the background
+    void play();  // as soon as it is loaded; goes on where it was paused
     void pause();
-    void unload();  // stops; it can be loaded again
     bool isPlaying() const;
 
-    double get_volume() const;
     void set_volume(double volume, double fadeMs = 0);
 
     Signal<> loaded;

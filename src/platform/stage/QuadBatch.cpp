@@ -11,21 +11,6 @@ void QuadBatch::addImage(const Image& image) {
     changed();
 }
 
-void QuadBatch::reset() {
-    _images.clear();
-    _bounds = {};
-    changed();
-}
-
-Ref<QuadBatch> QuadBatch::copy() const {
-    auto copy = make<QuadBatch>();
-    copy->_images = _images;
-    copy->_bounds = _bounds;
-    copy->set_matrix(get_matrix());
-    copy->set_alpha(get_alpha());
-    return copy;
-}
-
 void QuadBatch::draw(Painter& painter) {
     if (painter.seen().intersected(_bounds).isEmpty()) return;
     for (auto& image : _images) painter.object(*image);

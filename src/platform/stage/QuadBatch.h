@@ -12,8 +12,6 @@ public:
     QuadBatch() { set_touchable(false); }
 
     void addImage(const Image& image);
-    void reset();
-    Ref<QuadBatch> copy() const;
 
     Rect localBounds() const override { return _bounds; }
 
@@ -21,7 +19,7 @@ protected:
     void draw(Painter& painter) override;
 
 private:
-    std::vector<Ref<Image>> _images;  // never changed, so copies share them
+    std::vector<Ref<Image>> _images;
     Rect _bounds;
 };
 

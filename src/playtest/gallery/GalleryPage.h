@@ -23,7 +23,7 @@ public:
 
     explicit GalleryPage(Injector& injector);
 
-    // On paper, or on the dark ground of the older screens. Without a layout: a column whose items are as wide as it.
+    // On paper, or on the dark ground of brown pages. Without a layout: a column whose items are as wide as it.
     LayoutGroup* part(const std::string& headline, Ref<Layout> layout = {});
     LayoutGroup* darkPart(const std::string& headline, Ref<Layout> layout = {});
 

@@ -54,7 +54,6 @@ protected:
 TEST_F(StaticMap, PlacesItsIslands) {
     StaticMapDataVO map;
     map.setIslands(island("\x01\x10\x80\x25", 1) + island("\x03\x01\x40\xA0", 2) + island("\x3D\x01\x40\xA0", 3));
-    EXPECT_EQ(map.get_numberOfIslands(), 2) << "there are no islands of type 61";
     const auto* first = map.getIsland(70, 4);
     const auto* second = map.getIsland(9, 12);
     ASSERT_TRUE(first && second);

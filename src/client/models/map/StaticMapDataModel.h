@@ -27,7 +27,6 @@ struct StaticMapDataVO : Counted {
     std::uint32_t getTile(int column, int row) const;  // its value
     // By the tile that holds its centre; none: there is no island's centre.
     const IslandInfo* getIsland(int column, int row) const;
-    int get_numberOfIslands() const { return static_cast<int>(_islands.size()); }
 
     std::string worldID;
     std::string tileInfos;

@@ -24,7 +24,6 @@ public:
 
     explicit CircularDisplay(const Look& look);
     void show(int value, int maximum);
-    int get_arc() const { return _arc; }
 
 protected:
     void draw() override;

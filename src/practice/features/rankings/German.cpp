@@ -3,7 +3,6 @@
 namespace korvadia::practice {
 
 constexpr German rankingsTexts[] = {
-    {"This player has left the world.", "Dieser Spieler hat die Welt verlassen."},
     {"Your text is too long. It may have 1000 characters.", "Dein Text ist zu lang. Er darf 1000 Zeichen haben."},
 };
 

@@ -53,7 +53,6 @@ constexpr German reportTexts[] = {
     {"Your wonder has grown", "Dein Weltwunder ist gewachsen"},
     {"A wonder was damaged", "Ein Weltwunder wurde beschädigt"},
     {"A wonder was destroyed", "Ein Weltwunder wurde zerstört"},
-    {"A wonder is finished", "Ein Weltwunder ist vollendet"},
     {"The work on your wonder rests", "Die Arbeit an deinem Weltwunder ruht"},
     {"Your alliance has lost a city beside its wonder", "Deine Allianz hat eine Stadt bei ihrem Weltwunder verloren"},
     {"* is on vacation", "* ist im Urlaub"},
