@@ -79,7 +79,7 @@ constexpr German sayings[] = {
      "Die Felder um * sind verbrannt. Kannst du uns über den Winter helfen?"},
     {"The treasury", "Die Schatzkammer"},
     {"We have 40 000 silver, and three months of peace. What do we build?",
-     "Wir haben 40 000 Silber und drei Monate Frieden. Was bauen wir?"},
+     "Wir haben 40.000 Silber und drei Monate Frieden. Was bauen wir?"},
     {"Walls for [town=Pylos]961[/town]. Then ships.", "Mauern für [town=Pylos]961[/town]. Dann Schiffe."},
     {"A long evening", "Ein langer Abend"},
     {"Look at this", "Sieh dir das an"},
@@ -154,6 +154,8 @@ constexpr German sayings[] = {
      "Erst die Bauernhöfe, dann die Kaserne. So ging es bei mir immer gut, und so geht es auch bei euch. "
      "Wer es umgekehrt macht, füttert seine Soldaten mit Steinen."},
     {"Good idea!", "Gute Idee!"},
+    {"Sparta needs no walls.\nWrite to me before you send ships.",
+     "Sparta braucht keine Mauern.\nSchreib mir, bevor du Schiffe schickst."},
 };
 
 const std::string& inGermanOrSo(const std::string& english) {

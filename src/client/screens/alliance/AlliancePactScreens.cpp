@@ -108,7 +108,7 @@ struct PactRequestScreen : PactsListScreen {
     PactRequestScreen() : PactsListScreen(_gettext("Pact requests")) {}
 };
 struct PactInvitationStartScreen : PactsListScreen {
-    PactInvitationStartScreen() : PactsListScreen(_gettext("Pact requests")) {
+    PactInvitationStartScreen() : PactsListScreen(_gettext("own ones|Pact requests")) {
         addForm(_gettext("Invite"), _gettext("Invitations"));
     }
 };

@@ -29,7 +29,7 @@ public:
 
         auto* const rules = parts->add<ContentBox>(true)->addToContentContainer(
             make<KorvaButton>(_gettext("Olympus Rules"), KorvaButton::STYLE_NAME_LIST_PURPLE_BUTTON));
-        rules->set_width(scaled(400));
+        rules->anchor().percentWidth(100);
         rules->set_customTriggered(INFO_TRIGGERED);
     }
 
