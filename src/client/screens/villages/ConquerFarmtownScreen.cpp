@@ -46,10 +46,12 @@ ConquerFarmtownScreen::ConquerFarmtownScreen()
     _defendingUnits = _parts->add<UnitSelectionContainer>();
     _defendingUnits->set_title(_gettext("Resistance"));
     _defendingUnits->set_selectable(false);
+    _defendingUnits->set_gap(scaled(16));
     _gameTip = _parts->add<Label>("", "CALIBRI YELLOW_TEXT MULTILINE ALIGN_CENTER");
     _attackingUnits = _parts->add<UnitSelectionContainer>();
     _attackingUnits->set_title(_gettext("Your units"));
     _attackingUnits->set_displayCheckbox(true);
+    _attackingUnits->set_gap(scaled(16));
     _attackingUnits->on(TRIGGERED, this, [this](Ref<Counted>, Event& event) { onAttackUnitSelected(event); });
 }
 
