@@ -1,3 +1,4 @@
+#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
@@ -114,6 +115,9 @@ TEST_F(InsideABuilding, AMineOpensAtItsOwnLevel) {
         EXPECT_THAT(texts(), Not(Contains("1")));
         script().player.wheel({320, 500}, -40);
         see("40 (max.)");
+        get<ReadAgainSignal>().dispatch();
+        rest();
+        EXPECT_TRUE(shows("40 (max.)")) << "he stays where he reads";
     }
 }
 

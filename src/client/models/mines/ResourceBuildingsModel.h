@@ -10,6 +10,8 @@ namespace korvadia {
 
 // What a resource building yields at one of its levels.
 struct ResourceBuildingSingleLevelVo : Counted {
+    bool isSameAs(const ResourceBuildingSingleLevelVo& other) const { return level == other.level; }
+
     int level = 0;
     std::string production;
     std::string premiumProduction;  // with the advisor

@@ -54,10 +54,13 @@ ScrollableTable::ScrollableTable(const std::array<std::string, 3>& headerValues)
 }
 
 void ScrollableTable::show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel) {
-    _rows->set_rowFactory(Factory<ItemRenderer>([maxLevel] { return make<YieldRow>(maxLevel); }));
-    _rows->show(levels);
+    if (!_rows->get_dataProvider())
+        _rows->set_rowFactory(Factory<ItemRenderer>([maxLevel] { return make<YieldRow>(maxLevel); }));
+    _rows->refresh(levels);
     const auto current = std::ranges::find_if(levels, [](auto& level) { return level->isSelected; });
-    _rowToShow = current == levels.end() ? 0 : int(current - levels.begin());
+    const int row = current == levels.end() ? 0 : int(current - levels.begin());
+    if (std::exchange(_currentRow, row) == row) return;
+    _rowToShow = row;
     invalidate(LAYOUT);
 }
 

@@ -12,7 +12,7 @@ class ScrollableTable : public LayoutGroup {
 public:
     explicit ScrollableTable(const std::array<std::string, 3>& headerValues);
 
-    // The current level comes into view.
+    // The current level comes into view, unless it was the current one before.
     void show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel);
 
 protected:
@@ -20,6 +20,7 @@ protected:
 
 private:
     List* _rows;
+    int _currentRow = -1;
     std::optional<int> _rowToShow;
 };
 
