@@ -66,8 +66,11 @@ DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
 }
 
 void ApplicationRoot::set_isDialogInFront(bool isInFront) {
-    const bool isThere = childIndex(dialogContainer) > childIndex(loadingCircleContainer);
-    if (isThere != isInFront) swapChildren(dialogContainer, loadingCircleContainer);
+    if (get_isDialogInFront() != isInFront) swapChildren(dialogContainer, loadingCircleContainer);
+}
+
+bool ApplicationRoot::get_isDialogInFront() const {
+    return childIndex(dialogContainer) > childIndex(loadingCircleContainer);
 }
 
 void ApplicationRoot::switchDynamicOverlayContainer() {

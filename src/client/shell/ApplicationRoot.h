@@ -27,6 +27,7 @@ public:
 
     // Of the waiting sign. One that opens while a page waits need not wait as well.
     void set_isDialogInFront(bool isInFront);
+    bool get_isDialogInFront() const;
 
     // A pair for screens that follow one another: the active one lies in front.
     Container* get_activeOverlayContainer() const { return _activeOverlayContainer; }

@@ -105,6 +105,11 @@ TEST_F(OnAPoorLine, ADialogThatOpensWhileAPageWaitsIsAnsweredBeforeThat) {
     tap("OK");
     EXPECT_TRUE(isAnswered);
     EXPECT_TRUE(get<LoadingUISignal>().get_isShown());
+    game().inTurn([&] { get<ShowDialogSignal>().dispatch(make<DialogData>("A herald", "He is back.")); });
+    see("He is back.");
+    back();
+    EXPECT_FALSE(shows("He is back."));
+    EXPECT_TRUE(get<LoadingUISignal>().get_isShown()) << "the key goes to what lies on top";
     see("High walls");
 }
 

@@ -309,7 +309,8 @@ void ViewstateManager::onKeyDown(KeyEvent& event) {
 
 // The key belongs to whatever lies on top.
 void ViewstateManager::onKeyUp(KeyEvent& event) {
-    if (event.code != Key::Back || _waits->get_isShown()) return;
+    const bool isDialogOnTop = _dialog && _app->get_isDialogInFront();
+    if (event.code != Key::Back || (_waits->get_isShown() && !isDialogOnTop)) return;
     event.preventDefault();
     event.stopAtOnce();
     _backKeyAt = Loop::current().processTime();
