@@ -1,5 +1,6 @@
 #include "../cities/TownDetailTest.h"
 #include "controls/TextInput.h"
+#include "messages/ErrorSignals.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/mail/MessagesModel.h"
 #include "models/player/PlayerProfileModel.h"
@@ -17,7 +18,7 @@ using practice::Fault;
 
 class RankingStory : public TownDetailTest {
 protected:
-    enum { OWLS = 951, MEMBER = 2004 };
+    enum { DIOTIMA = 946, OWLS = 951, MEMBER = 2004 };
 
     void go(const std::string& text) {
         tap(text);
@@ -235,6 +236,18 @@ TEST_F(RankingStory, ANeighbour) {
     game().inTurn([&] { get<ViewstateNavigator>().openPlayerProfileScreen(MEMBER); });
     see("League of Delos");
     EXPECT_FALSE(shows("Send alliance invitation"));
+
+    back();
+    game().inTurn([&] { get<ViewstateNavigator>().openPlayerProfileScreen(DIOTIMA); });
+    see("Think first.");
+    rest();
+    bool hasPicture = false;
+    get<PlayerProfileSignalMap>().add(
+        PlayerProfileSignalMap::ON_PROFILE_DATA, this,
+        [&](const Ref<PlayerProfileData>& profile) { hasPicture = bool(profile->profileImageTexture); });
+    get<ReadAgainSignal>().dispatch();
+    rest();
+    EXPECT_TRUE(hasPicture) << "it stays while it is fetched once more";
 }
 
 TEST_F(RankingStory, HisOwnWords) {

@@ -19,7 +19,7 @@ AllianceModel::AllianceModel()
                [this](Ref<Texture> emblem) {
                    if (!emblem) return;
                    _profile->emblemTexture = std::move(emblem);
-                   _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, std::move(_profile));
+                   _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, _profile);
                }}),
       _ownEmblem({this, [this](Ref<Texture> emblem) {
                       if (emblem) _signals->dispatch(AllianceSignalMap::ON_ALLY_IMAGE_LOADED, std::move(emblem));
@@ -259,8 +259,11 @@ void AllianceModel::getAllianceProfile(int allianceId) {
 }
 
 void AllianceModel::onProfile(Json answer) {
-    _profile = make<AllianceProfileVO>(answer);
-    if (_profile->hasEmblem) _emblem.load(imageOf(_profile->allianceId));
+    const auto before = std::exchange(_profile, make<AllianceProfileVO>(answer));
+    if (_profile->hasEmblem) {
+        if (before && before->allianceId == _profile->allianceId) _profile->emblemTexture = before->emblemTexture;
+        _emblem.load(imageOf(_profile->allianceId));
+    }
     _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, _profile);  // it may come much later
 }
 

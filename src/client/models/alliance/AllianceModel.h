@@ -93,7 +93,7 @@ private:
     Ref<MembersVO> _members;
     Ref<AllianceSettingsData> _settings;
     std::optional<std::string> _announcement;
-    Ref<AllianceProfileVO> _profile;  // while its emblem is awaited
+    Ref<AllianceProfileVO> _profile;  // the one read last
     TextureLoader _emblem, _ownEmblem;
 };
 

@@ -46,8 +46,9 @@ void PlayerProfileModel::getOwnProfileData() {
 
 void PlayerProfileModel::startProfile(int playerId) {
     _image.cancel();
-    _profile = make<PlayerProfileData>();
+    const auto before = std::exchange(_profile, make<PlayerProfileData>());
     _profile->playerId = playerId;
+    if (before && before->playerId == playerId) _profile->profileImageTexture = before->profileImageTexture;
 }
 
 void PlayerProfileModel::onProfileFailed(AError& error) {
@@ -88,6 +89,8 @@ void PlayerProfileModel::finishProfile(Json answer) {
     _profile->set_profileText(answer["profile_text"].text());
     if (_profile->hasProfileImage)
         _image.load(_world->get_imageUrl() + "?player_id=" + std::to_string(_profile->playerId));
+    else
+        _profile->profileImageTexture = nullptr;
     _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_DATA, _profile);
 }
 
