@@ -149,7 +149,12 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     atTheDesk("ApiPlayer.buyVacationDays", {{"days", 2}});
     EXPECT_EQ(paidFor([&] { buyTwoDays(), see(UNSPENT); }), 0);
     see("16");
-    EXPECT_EQ(paidFor(buyTwoDays), 100);
+    servers().add({.kind = Fault::Refuse, .call = "ApiPlayer.getVacation"});
+    EXPECT_EQ(paidFor([&] { buyTwoDays(), pass(5); }), 0);
+    for (const auto& [choice, paid] : {std::pair("Cancel", 0), {"Retry", 100}}) {
+        servers().add({.kind = Fault::Cut, .call = "ApiPlayer.getVacation"});
+        EXPECT_EQ(paidFor([&] { buyTwoDays(), see("Would you like to try again?"), tap(choice); }), paid);
+    }
 
     turnTo("captain");
     atTheDesk("ApiPremium.extendFeature", {{"feature_type", "captain"}, {"disable_auto_extension", false}});
