@@ -3,6 +3,7 @@
 #include "messages/Announcements.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/MoreIsUnreadSignal.h"
 #include "messages/NavigationObject.h"
 #include "messages/OpenSupportSignal.h"
 #include "messages/SideBarSignals.h"
@@ -16,6 +17,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ActivateMainMenuSignal>();
     wiring.signal<ChangeLanguageSignal>();
     wiring.signal<LoadingUISignal>();
+    wiring.signal<MoreIsUnreadSignal>();
     wiring.signal<NowOrNeverSignal>();
     wiring.signal<OpenSupportSignal>();
     wiring.signal<PopUpScreensRestSignal>();

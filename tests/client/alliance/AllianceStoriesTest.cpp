@@ -1,4 +1,5 @@
 #include "../cities/TownDetailTest.h"
+#include "messages/MoreIsUnreadSignal.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/mail/MessagesModel.h"
@@ -270,6 +271,14 @@ TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     open("AllianceRecruitmentScreen");
     let(870, "ApiAllianceFinder.sendApplication", {{"alliance_id", 1}, {"message", "Let me in."}});
     pass(61);
+    see("Priam");
+
+    switchTab("overviewScreen");
+    servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiAlliance.getAllianceInvitations"});
+    game().inTurn([&] { find<BaseScreenHolder>()->onChangeScreen("allianceRecruitmentScreen"); });
+    pass(1);
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.getAllianceInvitations"});
+    game().inTurn([&] { get<MoreIsUnreadSignal>().dispatch(); });
     see("Priam");
 }
 

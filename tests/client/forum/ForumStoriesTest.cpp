@@ -153,10 +153,16 @@ TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
     const double top = topOf(0);
     practice::Caller nestor(servers(), settings.language);
     nestor.enterAs(NESTOR);
-    nestor.ask("ApiMobileForumPost.save",
-               {{"forum_id", thread->forumId}, {"thread_id", thread->threadId}, {"post_text", "I bring the wine."}});
-    pass(61);
-    EXPECT_EQ(countPosts(), before + 1);
+    const auto answer = [&](const char* text) {
+        nestor.ask("ApiMobileForumPost.save",
+                   {{"forum_id", thread->forumId}, {"thread_id", thread->threadId}, {"post_text", text}});
+        pass(61);
+    };
+    fail("ApiMobileForumThread.get", practice::Fault::Cut);
+    answer("I bring bread.");
+    EXPECT_FALSE(shows("Would you like to try again?")) << "he has not asked for it";
+    answer("I bring the wine.");
+    EXPECT_EQ(countPosts(), before + 2);
     EXPECT_EQ(topOf(0), top);
     posts().goToEnd();
     see("I bring the wine.");

@@ -210,8 +210,14 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
     EXPECT_EQ(rowAt(31).boundsIn(list).y, place) << "one more stands before it";
 
+    get<ReadAgainSignal>().dispatch();
+    answer({scrolls(0, 0), 35, 30});
+    answer({scrolls(10, 30), 10, 30});
+    EXPECT_THAT(takeWishes(), ElementsAre("35", "10"));
+    EXPECT_EQ(pages->get_dataProvider()->get_length(), 21) << "the list ends before the pages that he had";
+
     pager.search(wish("search"));
-    see("Scroll 61.");
+    see("Scroll 25.");
     answer({scrolls(0, 0), 120, 200});
     see("Your search was unsuccessful.");
     get<ReadAgainSignal>().dispatch();

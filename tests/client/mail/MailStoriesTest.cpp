@@ -5,6 +5,7 @@
 #include "models/reports/ReportStatusModel.h"
 #include "practice/Player.h"
 #include "practice/servers/Caller.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/forms/FormStageText.h"
@@ -256,6 +257,62 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     answerNewest(hektor, "Well?");
     pass(61);
     EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // he goes on choosing
+}
+
+TEST_F(MailStory, WhatComesDisturbsNothing) {
+    enter("mail");
+    const auto lookForNews = [&] {
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(1);
+    };
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(804);
+    const std::string self = get<PlayerModel>().get_playerCredentials()->playerName;
+    const auto write = [&](const char* subject) {
+        const auto answer =
+            hektor.ask("ApiMessages.create",
+                       {{"recipients", self + "; "}, {"subject", subject}, {"message", "…"}, {"captcha", ""}});
+        EXPECT_EQ(answer.at("status"), "ok");
+    };
+    tap("#message");
+    loadAll();
+    play("wheel 320,600 20\n rest");
+    auto* const list = find<PagedList>();
+    const int before = rows();
+    int seen = 0;
+    while (!list->rowAt(seen) || list->rowAt(seen)->boundsIn(list).y < 0) ++seen;
+    ASSERT_GT(seen, 5);
+    const double place = list->rowAt(seen)->boundsIn(list).y;
+    write("A truce");
+    lookForNews();
+    rest();
+    EXPECT_EQ(row(0)->subject, "A truce");
+    EXPECT_EQ(rows(), before + 1);
+    EXPECT_EQ(list->rowAt(seen + 1)->boundsIn(list).y, place) << "he stays where he reads";
+
+    fail("ApiMessages.getList", practice::Fault::Delay, 3000);
+    write("Olives");
+    lookForNews();
+    tap("Edit");
+    row(7)->selected = true;
+    pass(5);
+    EXPECT_TRUE(row(7)->selected) << "he goes on choosing";
+    EXPECT_EQ(row(0)->subject, "A truce");
+    find<KorvaEditBar>()->raise(KorvaEditBar::TRIGGERED, 3);
+    tap("OK");
+    rest();
+    EXPECT_EQ(row(0)->subject, "Olives");
+    EXPECT_EQ(rows(), before + 1);
+
+    fail("ApiMessages.getList", practice::Fault::Cut);
+    write("Wine");
+    lookForNews();
+    pass(5);
+    EXPECT_FALSE(shows("Would you like to try again?"));
+    EXPECT_EQ(rows(), before + 1);
+    write("Bread");
+    lookForNews();
+    EXPECT_EQ(rows(), before + 3);
 }
 
 TEST_F(MailStory, ALetterThatAnotherDeviceHasDeletedLeadsToTheList) {

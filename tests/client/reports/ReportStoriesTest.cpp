@@ -198,14 +198,15 @@ TEST_F(ReportStory, AFullBox) {
     tapEditButton(0);  // all of them
     tapEditButton(1);  // are marked as read
     rest();
-    EXPECT_EQ(unread(), 1);  // the new one is not listed yet
+    EXPECT_EQ(unread(), 0);  // the new one has come, too
     EXPECT_EQ(rows(), all);
 
-    EXPECT_EQ(row(0)->reportType, "fight");
+    EXPECT_EQ(row(0)->reportType, "peace");
+    EXPECT_EQ(row(1)->reportType, "fight");
     const double place = find<PagedList>()->get_verticalScrollPosition();
     EXPECT_GT(place, 0);
     tap("Edit");
-    row(0)->selected = row(all - 1)->selected = true;
+    row(1)->selected = row(all - 1)->selected = true;
     tapEditButton(2);
     servers().add({.kind = practice::Fault::Cut, .call = "ApiReports.deleteMany"});
     play("tap \"OK\"\n tap \"Retry\"\n rest");

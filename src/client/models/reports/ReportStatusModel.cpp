@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "messages/MoreIsUnreadSignal.h"
+
 namespace korvadia {
 
 namespace {
@@ -35,7 +37,7 @@ void ReportStatusModel::update(Json status) {
     for (const UnreadKind& kind : UNREAD_KINDS)
         if (status.has(kind.flagKey)) _badges->dispatch(kind.badge, _status.*kind.count);
     if (std::ranges::any_of(UNREAD_KINDS, [&](auto& kind) { return _status.*kind.count > before.*kind.count; }))
-        _badges->dispatch(BadgesSignalMap::MORE_IS_UNREAD);
+        _moreIsUnread->dispatch();
 }
 
 void ReportStatusModel::setReportStatus(Json status) {

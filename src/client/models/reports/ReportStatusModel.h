@@ -6,6 +6,8 @@
 
 namespace korvadia {
 
+class MoreIsUnreadSignal;
+
 // What the player has not read yet.
 struct ReportStatusData {
     int numberOfNewMessages = 0;
@@ -24,7 +26,6 @@ public:
     static constexpr EventId<int> ON_REPORTS_BADGE_UPDATE{"com.dravenholt.korvadia.signal.ON_REPORTS_BADGE_UPDATE"};
     static constexpr EventId<int> ON_ALLIANCE_FORUM_POSTS_BADGE_UPDATE{
         "com.dravenholt.korvadia.signal.ON_ALLIANCE_FORUM_BADGE_UPDATE"};
-    static constexpr EventId<> MORE_IS_UNREAD{"moreIsUnread"};  // something has come: open lists read it
 };
 
 // Only the server counts: reading something changes nothing here until it says so.
@@ -41,6 +42,7 @@ private:
     void setReportStatus(Json status);
 
     Inject<BadgesSignalMap> _badges;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     ReportStatusData _status;
 };
 

@@ -1,9 +1,9 @@
+#include "messages/MoreIsUnreadSignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceFinderModel.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/links/ViewstateNavigator.h"
-#include "models/reports/ReportStatusModel.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/NameForm.h"
@@ -69,13 +69,15 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
         _view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) {
             deal->isOffer ? _finder->rejectInvitation(deal->id) : _finder->withdrawApplication(deal->id);
         });
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] { request(); });  // letters bring invitations
+        _moreIsUnread->add(this, [this] {
+            if (!isWaiting()) request();  // letters bring invitations
+        });
         AllianceMediator::onRegister();
     }
     void request() override { _finder->getRecruitmentData(); }
 
     Inject<AllianceFinderModel> _finder;
-    Inject<BadgesSignalMap> _badges;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };
@@ -102,12 +104,14 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
             deal->isOffer ? _alliance->rejectPlayerApplication(deal->id)
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] { read(); });  // letters bring applications
+        _moreIsUnread->add(this, [this] {
+            if (!isWaiting()) read();  // letters bring applications
+        });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _alliance->getRecruitmentData(); }
 
-    Inject<BadgesSignalMap> _badges;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };

@@ -1,11 +1,11 @@
 #include "core/Injector.h"
 #include "messages/ErrorSignals.h"
+#include "messages/MoreIsUnreadSignal.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/player/ConfirmationPrompts.h"
-#include "models/reports/ReportStatusModel.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "ui/SetTitleEvent.h"
 #include "ui/WidgetTools.h"
@@ -94,7 +94,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
             _links->performActionFrom(action, _view->get_navigationChain());
         });
         _forum->deleteSuccessSignal.add(this, &AllianceForumThreadScreenMediator::onDeleted);
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
+        _moreIsUnread->add(this, [this] {
             if (_posts) _posts->lookForMore();
         });
         _readAgain->add(this, [this] { read(_view->get_posts().get_firstPostInView()); });
@@ -126,10 +126,10 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Ref<AllianceForumThreadNavigationTarget> _target;
     Ref<PageLoader> _posts;
     Inject<AllianceForumModel> _forum;
-    Inject<BadgesSignalMap> _badges;
     Inject<AllianceForumThreadScreen> _view;
     Inject<HtmlTextLinkHelper> _links;
     Inject<Injector> _injector;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ConfirmationPrompts> _prompts;

@@ -2,7 +2,6 @@
 #include "messages/ShowDialogSignal.h"
 #include "models/mail/MessageNavigationTarget.h"
 #include "models/mail/MessagesModel.h"
-#include "models/reports/ReportStatusModel.h"
 #include "screens/mail/DeletionQuestion.h"
 #include "ui/WidgetTools.h"
 #include "ui/editbars/EditableList.h"
@@ -71,9 +70,6 @@ class MessageListScreenMediator : public Mediator {
         });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this,
                       [this](const Chosen& deleted) { _pager.remove(deleted); });
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this, &messages] {
-            if (messages.showsNewest()) _pager.readNews();
-        });
         messages.on(MessageListItemRenderer::TAPPED, this, [this](Ref<ConversationHeader> header) {
             _navigate->dispatch(MessageNavigationTarget::chain(header));
         });
@@ -90,10 +86,10 @@ class MessageListScreenMediator : public Mediator {
                                                       {this, [this, chosen] { _model->deleteMessages(chosen); }}));
         });
         _pager.start(messages.get_list(), {this, [this](int offset) { _model->getMessageListWithOffset(offset); }});
+        _pager.followNews(messages);
     }
 
     Pager _pager;
-    Inject<BadgesSignalMap> _badges;
     Inject<CommunicationSignalMap> _signals;
     Inject<MessageListScreen> _view;
     Inject<MessagesModel> _model;

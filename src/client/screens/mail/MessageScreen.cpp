@@ -1,3 +1,4 @@
+#include "messages/MoreIsUnreadSignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/alliance/AllianceFinderModel.h"
 #include "models/alliance/AllianceModel.h"
@@ -5,7 +6,6 @@
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/mail/MessageNavigationTarget.h"
 #include "models/mail/MessagesModel.h"
-#include "models/reports/ReportStatusModel.h"
 #include "screens/mail/DeletionQuestion.h"
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
@@ -74,7 +74,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
+        _moreIsUnread->add(this, [this] {
             if (_header && !isWaiting()) _messages->updateMessageData(_header->id);  // perhaps an answer
         });
         answerRecruitment();
@@ -113,9 +113,9 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
     Inject<AllianceFinderSignalMap> _finderSignals;
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _allianceSignals;
-    Inject<BadgesSignalMap> _badges;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<MessageScreen> _view;
     Inject<MessagesModel> _messages;

@@ -3,7 +3,6 @@
 #include "messages/ViewStates.h"
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
-#include "models/reports/ReportStatusModel.h"
 #include "screens/reports/BaseReportsScreen.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/editbars/KorvaEditBar.h"
@@ -32,7 +31,20 @@ public:
         list.set_dataProvider(isPublishing ? make<ListCollection>(publishable()) : std::exchange(_inbox, nullptr));
         list.raise(PagedList::ITEMS_CHANGED);
     }
-    bool get_isPublishing() const { return _isChoosing; }
+    // Also while it waits behind those.
+    void showInInbox(const std::function<void()>& showPage) {
+        if (!_isChoosing) return showPage();
+        PagedList& list = get_list();
+        const Ref<ListCollection> shown = list.get_dataProvider();
+        const double place = list.get_verticalScrollPosition();
+        list.set_dataProvider(_inbox);
+        showPage();
+        _inbox = list.get_dataProvider();
+        list.set_dataProvider(shown);
+        list.set_verticalScrollPosition(place);
+        list.refresh(publishable());
+        list.raise(PagedList::ITEMS_CHANGED);
+    }
     // The inbox may have been read anew since.
     void removePublished(const ReportData& report) {
         for (int i = 0; _isChoosing && i < _inbox->get_length(); ++i) {
@@ -85,9 +97,6 @@ class ReportsScreenMediator : public Mediator {
         });
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this,
                       [this](const Ref<ReportData>& report) { _view->removePublished(*report); });
-        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
-            if (_view->get_reports().showsNewest()) _pager.readNews();
-        });
         _deleted->add(this, [this](const Chosen& deleted) { _pager.remove(deleted); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
             _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
@@ -101,13 +110,11 @@ class ReportsScreenMediator : public Mediator {
         });
         _view->get_reports().on(EditableList::DELETE, this, &ReportsScreenMediator::askToDelete);
         _pager.start(_view->get_list(), {this, [this](int offset) { _reports->updateReportsData(offset); }});
+        _pager.followNews(_view->get_reports());
     }
 
     void showPage(const ListPage& page) {
-        const bool isPublishing = _view->get_isPublishing();
-        _view->set_isPublishing(false);
-        _pager.show(page);
-        _view->set_isPublishing(isPublishing);
+        _view->showInInbox([&] { _pager.show(page); });
         _view->set_unknownReportsCount(_reports->get_unknownReportsCount());
     }
 
@@ -121,7 +128,6 @@ class ReportsScreenMediator : public Mediator {
     }
 
     Pager _pager;
-    Inject<BadgesSignalMap> _badges;
     Inject<NavigationSignal> _navigate;
     Inject<ReportModel> _reports;
     Inject<ReportsDeletedSignal> _deleted;

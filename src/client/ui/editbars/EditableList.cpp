@@ -49,8 +49,6 @@ void EditableList::endEditing() {
     followMode();
 }
 
-bool EditableList::showsNewest() const { return !_bar->get_isInEditMode() && _list->get_verticalScrollPosition() <= 0; }
-
 void EditableList::followMode() {
     const bool isEditing = _bar->get_isInEditMode();
     _list->set_itemsAreEditable(isEditing);

@@ -25,7 +25,6 @@ public:
     PagedList& get_list() const { return *_list; }
     KorvaEditBar& get_bar() const { return *_bar; }
     void endEditing();
-    bool showsNewest() const;  // he neither chooses items nor has scrolled away from the first ones
 
 private:
     void onButton(int index);

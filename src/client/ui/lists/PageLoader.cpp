@@ -15,7 +15,7 @@ void BasePageLoadingService::onApiRequestFail(AError& error) {
     onPageFailedSignal.dispatch();
     if (error.is<APIResultError>())  // has been shown as a toast
         onPageRefusedSignal.dispatch();
-    else
+    else if (!isUnasked || !error.is<APIError>())
         errorSignal->dispatch(&error);
 }
 
@@ -94,8 +94,17 @@ void PageLoader::onUnloadedIndexRequested(int index) {
 
 void PageLoader::checkIfMorePagesShouldBeLoaded() {
     if (_loadingIndex || _requestedIndices.empty()) return;
-    _loadingIndex = _requestedIndices.back();
-    _loadingService->loadPageForIndex(*_loadingIndex);
+    load(_requestedIndices.back(), false);
+}
+
+void PageLoader::lookForMore() {
+    if (!_loadingIndex) load(_dataProvider->get_length() - 1, true);
+}
+
+void PageLoader::load(int index, bool isUnasked) {
+    _loadingIndex = index;
+    _loadingService->isUnasked = isUnasked;
+    _loadingService->loadPageForIndex(index);
 }
 
 void PageLoader::onPageLoaded(const IPage& page) {

@@ -30,6 +30,8 @@ public:
     Signal<const IPage&> onPageLoadedSignal;
     Signal<> onPageFailedSignal;
     Signal<> onPageRefusedSignal;  // after that one
+
+    bool isUnasked = false;  // the page is only a look for news: a lost answer is none of the player's business
 };
 
 // One that asks the server. It is made by the injector.
@@ -76,7 +78,7 @@ public:
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
     void dispose() { stopListening(); }  // the items stay as they are; its end does the same
 
-    void lookForMore() { onUnloadedIndexRequested(_dataProvider->get_length() - 1); }  // behind the last item
+    void lookForMore();  // behind the last item, unless another page is under way
     // The server's list has changed: a page that is under way is asked for once more.
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
 
@@ -93,6 +95,7 @@ private:
     void onPageFailed();
     bool updateData(const IPage& page);  // false: it has brought nothing new
     void checkIfMorePagesShouldBeLoaded();
+    void load(int index, bool isUnasked);
 
     Ref<IPageLoadingService> _loadingService;
     ILoadingDataFactory _dataFactory;

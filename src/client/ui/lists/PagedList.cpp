@@ -34,6 +34,8 @@ int PagedList::beginAgain() {
 std::optional<int> PagedList::showAgain(const ListPage& page) {
     const auto pages = as<InfiniteListCollection>(get_dataProvider());
     if (!pages) return {};
+    const bool endsBefore = !_again && page.items.empty() && page.offset > 0;
+    if (endsBefore) return std::max(0, page.offset - _itemsPerPage);
     _again ? _again->addPage(page) : void(_again = collect(page));
     const int next = _again->getNextPageOffset();
     if (!page.items.empty() && next < std::min(page.total, pages->getNextPageOffset())) return next;

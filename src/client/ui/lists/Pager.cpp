@@ -3,6 +3,8 @@
 #include "assets/ViewContracts.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
+#include "messages/MoreIsUnreadSignal.h"
+#include "ui/editbars/EditableList.h"
 #include "ui/lists/InfiniteListCollection.h"
 #include "ui/lists/PagedList.h"
 #include "ui/text/Label.h"
@@ -22,13 +24,17 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
 
 void Pager::show(const ListPage& page) {
     if (_coming == AGAIN) {
-        const auto next = _list->showAgain(page);
-        return next ? _ask(*next) : void(_coming = NEXT);
+        if (_isChoosing && !_waiting.isUnderWay()) return;
+        if (const auto next = _list->showAgain(page)) return _ask(*next);
+        _coming = NEXT;
+        _hasNews = false;
+        return;
     }
     if (std::exchange(_coming, NEXT) == NEXT) return _list->showPage(page);
     _list->set_emptyText(_isSearch ? _gettext("Your search was unsuccessful.") : _emptyText);
     _list->showFirstPage(page);
     _hasPage = true;
+    _hasNews = false;
 }
 
 void Pager::readAnew(const Callable<>& askForFirst) {
@@ -47,8 +53,21 @@ void Pager::readInBackground() {
     _askForFirst();
 }
 
+void Pager::followNews(EditableList& list) {
+    _moreIsUnread->add(this, [this] {
+        _hasNews = true;
+        readNews();
+    });
+    list.on(EditableList::EDITING, this, [this](bool isChoosing) {
+        _isChoosing = isChoosing;
+        readNews();
+    });
+}
+
 void Pager::readNews() {
-    if (!_waiting.isUnderWay()) readInBackground();
+    if (!_hasNews || !_hasPage || _isChoosing || _waiting.isUnderWay()) return;
+    _coming = AGAIN;
+    _ask(_list->beginAgain());
 }
 
 void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {
@@ -77,6 +96,7 @@ void Pager::askForPage(const Callable<>& question, Page coming) {
 void Pager::onEnd(bool isAnswered) {
     if (_coming == AGAIN) _coming = NEXT;
     IRetryOffering::offerAround(*_list, !isAnswered && !_hasPage);
+    readNews();
 }
 
 }  // namespace korvadia

@@ -11,6 +11,8 @@
 namespace korvadia {
 
 struct AbstractItemRendererVO;
+class EditableList;
+class MoreIsUnreadSignal;
 class PagedList;
 class ReadAgainSignal;
 struct ListPage;
@@ -31,7 +33,8 @@ public:
     void readAnew() { readAnew(_askForFirst); }
     void readAnew(const Callable<>& askForFirst);  // this once in another way
     void readInBackground();                       // the same without the loading indicator
-    void readNews();  // in the background too, unless a page is awaited, which may have brought them
+    // Reads what comes, in the background: he stays where he is. What he chooses from waits until he has done so.
+    void followNews(EditableList& list);
     void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);  // the player stays where he is
     void search(const Callable<>& ask);  // a page without items says that nothing was found
 
@@ -39,6 +42,7 @@ private:
     enum Page { NEXT, FIRST, AGAIN };
 
     void readAgain();
+    void readNews();
     void askForPage(const Callable<>& question, Page coming);
     void onMore(int offset);
     void onEnd(bool isAnswered);
@@ -50,8 +54,10 @@ private:
     bool _isQuiet = false, _hasPage = false;
     Page _coming = NEXT;
     bool _isSearch = false;
+    bool _hasNews = false, _isChoosing = false;
 
     Waiting _waiting;
+    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<ReadAgainSignal> _readAgain;
 };
 
