@@ -31,7 +31,7 @@ private:
     void addChoice() {
         _choice = addBlock();
         _amount = _choice->add<AmountPicker>();
-        _travelTime = addCentred<DurationLabel>(*_choice, _gettext("Travel time"));
+        _travelTime = _choice->add<DurationLabel>(_gettext("Travel time"));
         _travelTime->set_lineVisibility(true);
     }
     void addLack() {
