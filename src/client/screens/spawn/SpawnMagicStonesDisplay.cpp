@@ -111,7 +111,7 @@ void SpawnMagicStonesDisplay::addClaimGroup() {
     auto* const chains = group->add<AssetLoadedImage>(_skin->picture("chains"));
     chains->set_x(-chains->get_width() / 2);
     auto* const frame = group->add<AssetLoadedScale3Image>(_skin->picture("button_border"));
-    frame->place(-frame->get_width() / 2, chains->get_height() - scaled(8));
+    frame->place(-frame->get_width() / 2, chains->get_height() - scaled(14));  // over the ropes' ends
     _destroyButton =
         group->add<KorvaButton>(_gettext(_skin->destroyButton), KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
     _destroyButton->set_width(scaled(303));
