@@ -6,8 +6,7 @@
 namespace korvadia {
 
 TempleBox::TempleBox()
-    : LayoutGroup(column(
-          {.gap = scaled(10), .padding = {scaled(10), scaled(8), scaled(25), scaled(8)}, .across = Align::stretch})) {
+    : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(25), scaled(8)}, .across = Align::stretch})) {
     set_background(ground("inner_ornament_bg"));
     _links = add<LinkHeader>(LinkItem::PAPER_STYLE);
     _links->set_imageBorderTextureId("");

@@ -24,12 +24,12 @@ void QuestScreen::initializeComponents() {
     _titleBar = add<LayoutGroup>(make<AnchorLayout>());
     _titleBar->set_background(make<AssetLoadedScale3Image>("overlay_title_bar"));
     _titleBarTitle = _titleBar->add<Label>(_gettext("Quest"), Label::TITLE_TEXT_STYLE);
-    _titleBarTitle->anchor().sides(scaled(80)).centerY(-scaled(6));
+    _titleBarTitle->anchor().sides(scaled(100)).centerY(-scaled(6));
     auto* const close = _titleBar->add<Button>("invisibleButton");
     close->set_skin(make<AssetLoadedImage>("cancel_button"));
     close->set_name("close");
     close->set_minTouchSize(scaled(96), scaled(96));
-    close->anchor().right(scaled(12)).centerY();
+    close->anchor().right(scaled(40)).centerY();  // beside the bar's palmette
     close->on(TRIGGERED, this, &QuestScreen::onCloseScreenClicked);
     _titleBarCloseButton = close;
 

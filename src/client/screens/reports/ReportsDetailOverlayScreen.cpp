@@ -48,7 +48,9 @@ private:
         _publish->on(TRIGGERED, this, [this] { raise(PUBLISH_TRIGGERED); });
     }
     void addBanner(const StaticAdvisorData& advisor) {
-        auto* const banner = _scrollContainer->add<BluePromotionBanner>();
+        auto* const line = _scrollContainer->add<LayoutGroup>(
+            column({.padding = {0, scaled(10)}, .across = Align::stretch}));  // within the paper's edges
+        auto* const banner = line->add<BluePromotionBanner>();
         banner->set_advisorData(advisor);
         banner->backNavigationTarget = get_navigationChain();
     }

@@ -64,13 +64,14 @@ void MovementsListItemRenderer::updateLayout() {
 
     Control* lines[]{_commandTypeTextrenderer, _commandDestinationTextrenderer, _travelTime};
     if (_isTimeFirst) std::ranges::reverse(lines);
-    double y = margin;
+    const double gap = scaled(4);  // the hourglass is higher than its line
+    double y = margin - gap;
     for (auto* line : lines) {
         line->validate();
         line->place(textX, y);
-        y += line->get_height();
+        y += line->get_height() + gap;
     }
-    const double height = std::max<double>(y, margin + scaled(76)) + margin;
+    const double height = std::max<double>(y - 2 * gap, margin + scaled(76)) + margin;
 
     const auto centre = [&](DisplayObject& part, double x) { part.place(x, centredIn(height, part.get_height())); };
     _commandTypeImage->validate();
