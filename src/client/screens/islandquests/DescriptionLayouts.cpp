@@ -138,7 +138,8 @@ void SpendResourcesLayout::preview(const ResourcesVo& amounts) {
 // The card
 
 SideCard::SideCard(bool isGood) : LayoutGroup(column({.across = Align::stretch})) {
-    auto* const banner = add<LayoutGroup>(column({.padding = {scaled(20), scaled(50)}, .across = Align::stretch}));
+    auto* const banner = add<LayoutGroup>(
+        column({.padding = {scaled(16), scaled(50), scaled(30), scaled(50)}, .across = Align::stretch}));
     banner->set_background(make<AssetLoadedScale3Image>(isGood ? "units_banner_blue" : "units_banner_red"));
     _deed = banner->add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
     _sheet = add<LayoutGroup>(column({.gap = scaled(20), .padding = scaled(20), .across = Align::stretch}));
