@@ -25,6 +25,7 @@ constexpr struct {
     const char* picture;
     double x, y;  // of its middle, in the background
 } SMALL_FIGURES[] = {{"loadingscreen_sphinx", 536, 435}, {"loadingscreen_thrower", 144, 950}};
+constexpr Rect EAGLE{0.68, 0.05, 0.25, 0.28};  // Zeus's, in parts of his picture
 
 }  // namespace
 
@@ -74,21 +75,29 @@ void LoadingScreen::spreadFrieze() {
     }
 }
 
-// Whom a frame would cut stays away.
+// Whom a frame would cut stays away, and who would stand behind the eagle: both are black.
 void LoadingScreen::placeSmallFigures(double frameTop) {
     const double scale = _background->get_width() / BACKGROUND_WIDTH, size = SMALL_FIGURE * scale;
+    const double side = _figure->get_visible() ? _figure->get_width() : 0;
+    const Rect eagle(_figure->get_x() + EAGLE.x * side, _figure->get_y() + EAGLE.y * side, EAGLE.width * side,
+                     EAGLE.height * side);
     for (int i = 0; const auto& [picture, x, y] : SMALL_FIGURES) {
         DisplayObject& figure = *_smallFigures->childAt(i++);
         figure.resize(size, size);
         figure.place(_background->get_x() + x * scale - size / 2, _background->get_y() + y * scale - size / 2);
-        figure.set_visible(figure.get_y() + figure.get_height() <= frameTop);
+        const Rect area(figure.get_x(), figure.get_y(), size, size);
+        figure.set_visible(area.bottom() <= frameTop && area.intersected(eagle).isEmpty());
     }
 }
 
-// Zeus takes the larger room, above the emblem or beside it, and stays away where both are too small.
 void LoadingScreen::placeFigures() {
     const Cover cover = _cover.value_or(Cover{_loadingFrame->get_y() + scaled(EMBLEM_HEIGHT), true});
+    placeZeus(cover);
     placeSmallFigures(cover.top);
+}
+
+// He takes the larger room, above the emblem or beside it, and stays away where both are too small.
+void LoadingScreen::placeZeus(const Cover& cover) {
     const double top = scaled(LOGO_BOTTOM), width = get_width();
     const double floor = cover.top - (cover.hasEmblem ? scaled(EMBLEM_HEIGHT) : 0);
     const double above = std::min(floor - top, width * 0.85);

@@ -39,6 +39,7 @@ private:
     void updateLayout();
     void spreadFrieze();
     void placeFigures();
+    void placeZeus(const Cover& cover);
     void placeSmallFigures(double frameTop);
 
     Image* _background = nullptr;
