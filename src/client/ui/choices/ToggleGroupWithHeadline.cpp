@@ -20,11 +20,7 @@ void ToggleGroupWithHeadline::set_toggleLabels(const std::vector<std::string>& l
 }
 
 void ToggleGroupWithHeadline::set_disabledButtonIndices(const std::vector<int>& indices) {
-    for (int i = 0; auto* radio : _radios) {
-        const bool isEnabled = std::ranges::count(indices, i++) == 0;
-        radio->set_isEnabled(isEnabled);
-        radio->set_alpha(isEnabled ? 1 : 0.3);
-    }
+    for (int i = 0; auto* radio : _radios) radio->set_isEnabled(std::ranges::count(indices, i++) == 0);
 }
 
 }  // namespace korvadia

@@ -42,8 +42,7 @@ void LoadingDisplay::set_loadType(LoadingDirection direction) {
     _arrowDown->set_visible(!isUp);
 }
 
-KorvaLoadingDisplay::KorvaLoadingDisplay()
-    : LoadingDisplay(make<AssetLoadedScale9Image>("quest_bg_tasks"), "XL_TEXT BOLD") {
+KorvaLoadingDisplay::KorvaLoadingDisplay() : LoadingDisplay(make<AssetLoadedScale9Image>("quest_bg_tasks"), "BOLD") {
     childAt(1)->anchor().sides(scaled(15)).top(scaled(10)).bottom(scaled(10));
 }
 
