@@ -122,8 +122,8 @@ json::value wonderBuilders(const Visit& visit) {
                                            {"expansion_stage", whole(wonder, "expansion_stage")},
                                            {"sea_id", islandOfLandmark(world, wonder).sea()}});
     }
-    Ranking ranking;
-    for (const auto& [id, alliance] : world.table("alliances")) ranking.push_back({id, levels[id]});
+    Ranking ranking = alliancesByMerit(world);  // where wonders don't decide, points do
+    for (Standing& one : ranking) one.points = levels[one.id];
     std::ranges::stable_sort(ranking, std::greater(), &Standing::points);
     return page(visit, "alliances", ranking, [&](const Standing& one, std::int64_t) {
         const Record& alliance = *world.find("alliances", one.id);
