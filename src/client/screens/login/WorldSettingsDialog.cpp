@@ -23,22 +23,23 @@ const WorldType WORLD_TYPES[] = {
     {WorldSettingsDialog::WORLD_WONDER, _id("World Wonders"), "type_wonder_icon"},
 };
 
-Markup settingLine(Json name, Json value) {
+void addSetting(Markup& lines, Json name, Json value) {
     const std::string text = value.text();
-    return "- " + StringHelper::toBold(name.text() + ": ") +
-           (std::isfinite(toNumber(text)) ? StringUtils::withDecimalSign(text) : text) + "\n";
+    if (!lines.empty()) lines += "\n";
+    lines += "- " + StringHelper::toBold(name.text() + ": ") +
+             (std::isfinite(toNumber(text)) ? StringUtils::withDecimalSign(text) : text);
 }
 
 Markup settingsOf(const World& world) {
     Markup lines;
-    for (const Json setting : world.worldConfig.view().items()) lines += settingLine(setting["name"], setting["value"]);
+    for (const Json setting : world.worldConfig.view().items()) addSetting(lines, setting["name"], setting["value"]);
     return lines;
 }
 
 Markup boostsOf(const World& world) {
     Markup lines;
     for (const Json boosts : world.worldBoosts.view().items())
-        for (const Json boost : boosts.items()) lines += settingLine(boost["title"], boost["adjustment"]);
+        for (const Json boost : boosts.items()) addSetting(lines, boost["title"], boost["adjustment"]);
     return lines;
 }
 
