@@ -49,9 +49,9 @@ void HeroFrame::showInjury(bool isInjured) {
     if (!_injury) setChildIndex(_injury = add<InjuryOverlay>(), childIndex(_picture) + 1);
     _injury->set_curedAt(_hero->curedAtInSeconds);
     _injury->set_cureDuration(_metaData ? _metaData->fullCureDuration : 0);
-    _injury->place(scaled(TEXT_OFFSET), scaled(TEXT_OFFSET));
-    _injury->resize(_picture->get_width() - scaled(INJURY_OFFSET_HORIZONTAL),
-                    _picture->get_height() - 2 * scaled(TEXT_OFFSET));
+    const double inset = scaled(TEXT_OFFSET);
+    _injury->place(inset, inset);
+    _injury->resize(_picture->get_width() - 2 * inset, _picture->get_height() - 2 * inset);
 }
 
 void HeroFrame::placeMarks() {

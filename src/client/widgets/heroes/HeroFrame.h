@@ -11,7 +11,7 @@ class InjuryOverlay;
 // A hero's portrait with his level, category and wound; or an empty slot. It follows his record by itself.
 class HeroFrame : public Control {
 public:
-    static constexpr int TEXT_OFFSET = 7, ICON_OFFSET = 12, INJURY_OFFSET_HORIZONTAL = 45;  // design sizes
+    static constexpr int TEXT_OFFSET = 7, ICON_OFFSET = 12;  // design sizes
 
     void set_playerHeroData(Ref<PlayerHeroData> hero) { change(_hero, std::move(hero)); }
     void set_isClosedSlot(bool isClosed) { change(_isClosedSlot, isClosed); }
