@@ -3,7 +3,7 @@
 namespace korvadia {
 
 HintTextDisplay::HintTextDisplay() : LayoutGroup(make<AnchorLayout>()) {
-    add(ground("quest_bg_tasks"))->anchor().fill().bottom(scaled(-10));
+    add(ground("quest_bg_tasks"))->anchor().fill();
     _plate = add<LayoutGroup>(column({.padding = {scaled(10), scaled(25)}, .across = Align::stretch}));
     _plate->set_background(ground("light_box_background"));
     _plate->anchor().top(scaled(15)).sides(scaled(15));
@@ -17,7 +17,7 @@ void HintTextDisplay::setHintStyle(std::string tokens) {
         _hint->set_markup(Markup::written(old->get_text()));
         old->removeFromParent(true);
     }
-    _hint->anchor().top(scaled(10), _plate).sides(scaled(25));
+    _hint->anchor().top(scaled(10), _plate).sides(scaled(25)).bottom(scaled(20));
 }
 
 }  // namespace korvadia
