@@ -26,9 +26,11 @@ public:
         if (!_report) {
             bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
             _report = _scrollContainer->add<ReportView>(report);
-            if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton();
+            auto& foot = *_scrollContainer->add<LayoutGroup>(
+                column({.padding = {0, scaled(10)}, .across = Align::stretch}));  // within the paper's edges
+            if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton(foot);
             const auto advisor = DataAdvisor::getByType(report.detailVO->advisorType);
-            if (isAdvisorMissing && advisor) addBanner(*advisor);
+            if (isAdvisorMissing && advisor) addBanner(foot, *advisor);
         }
         if (_publish)
             _publish->set_subtitleText(report.get_isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
@@ -41,16 +43,14 @@ public:
     }
 
 private:
-    void addPublishButton() {
-        _publish = _scrollContainer->add<KorvaButtonWithBgAndSubtitle>(
-            KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON + std::string(" ICON_PUBLISH_REPORT"));
+    void addPublishButton(LayoutGroup& foot) {
+        _publish = foot.add<KorvaButtonWithBgAndSubtitle>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON +
+                                                          std::string(" ICON_PUBLISH_REPORT"));
         _publish->set_name("Report.publish");
         _publish->on(TRIGGERED, this, [this] { raise(PUBLISH_TRIGGERED); });
     }
-    void addBanner(const StaticAdvisorData& advisor) {
-        auto* const line = _scrollContainer->add<LayoutGroup>(
-            column({.padding = {0, scaled(10)}, .across = Align::stretch}));  // within the paper's edges
-        auto* const banner = line->add<BluePromotionBanner>();
+    void addBanner(LayoutGroup& foot, const StaticAdvisorData& advisor) {
+        auto* const banner = foot.add<BluePromotionBanner>();
         banner->set_advisorData(advisor);
         banner->backNavigationTarget = get_navigationChain();
     }
