@@ -313,6 +313,10 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     write("Bread");
     lookForNews();
     EXPECT_EQ(rows(), before + 3);
+
+    back();
+    play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");
+    EXPECT_GT(rows(), 2) << "the next ones take their place";
 }
 
 TEST_F(MailStory, ALetterThatAnotherDeviceHasDeletedLeadsToTheList) {

@@ -242,12 +242,15 @@ TEST_F(RankingStory, ANeighbour) {
     see("Think first.");
     rest();
     bool hasPicture = false;
-    get<PlayerProfileSignalMap>().add(
-        PlayerProfileSignalMap::ON_PROFILE_DATA, this,
-        [&](const Ref<PlayerProfileData>& profile) { hasPicture = bool(profile->profileImageTexture); });
+    const auto look = [&](const Ref<PlayerProfileData>& profile) { hasPicture = bool(profile->profileImageTexture); };
+    get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_DATA, this, look);
     get<ReadAgainSignal>().dispatch();
     rest();
     EXPECT_TRUE(hasPicture) << "it stays while it is fetched once more";
+    get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_ADDITION, this, look);
+    open("PlayerOwnProfileHolder");
+    rest();
+    EXPECT_TRUE(hasPicture) << "his own comes after the rest";
 }
 
 TEST_F(RankingStory, HisOwnWords) {

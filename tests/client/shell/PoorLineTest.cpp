@@ -111,6 +111,14 @@ TEST_F(OnAPoorLine, ADialogThatOpensWhileAPageWaitsIsAnsweredBeforeThat) {
     EXPECT_FALSE(shows("He is back."));
     EXPECT_TRUE(get<LoadingUISignal>().get_isShown()) << "the key goes to what lies on top";
     see("High walls");
+
+    rest();
+    game().inTurn([&] { get<ShowDialogSignal>().dispatch(make<DialogData>("A herald", "He has gone.")); });
+    see("He has gone.");
+    const Callable<> end = get<LoadingUISignal>().show(0);
+    play("back");
+    end();
+    EXPECT_TRUE(shows("He has gone.")) << "what the dialog itself waits for lies above it";
 }
 
 }  // namespace
