@@ -42,9 +42,12 @@ Ref<Control> ValidationQueue::next() {
 void ValidationQueue::run() {
     const int most = 1000 + 20 * _count;
     for (int i = 0; i < most; ++i) {
+        if (_count == 0) settled.dispatch();
         const auto control = next();
         if (!control) return;
-        if (control->get_stage()) control->validate();
+        if (!control->get_stage()) continue;
+        control->validate();
+        updated.dispatch(*control);
     }
     Stage::current().requestFrame();
 }

@@ -18,6 +18,9 @@ public:
     void add(Control& control);
     void remove(Control& control);
 
+    Signal<const Control&> updated;  // each one that was marked
+    Signal<> settled;                // all are up to date; what is marked now still belongs to this frame
+
 private:
     void run();
     Ref<Control> next();

@@ -40,6 +40,15 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     EXPECT_TRUE(procession->get_isClear());
     EXPECT_NEAR(procession->boundsIn(page).bottom(), page->foot->get_y(), 1);
 
+    auto* const seal = page->add<Label>("Sealed", "YELLOW_TEXT");
+    for (const int above : {0, 200}) {
+        seal->anchor().bottom(above, page->foot);
+        rest();
+        EXPECT_NEAR(procession->boundsIn(page).bottom(), seal->get_y(), 1) << "it follows what moves";
+    }
+    seal->removeFromParent(true);
+    rest();
+
     write(20);  // what has come late
     EXPECT_TRUE(procession->get_isClear());
     const auto* const palmettes = find<AssetLoadedTileImage>();

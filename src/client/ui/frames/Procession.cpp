@@ -6,11 +6,12 @@
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedTileImage.h"
+#include "controls/ScreenNavigator.h"
 #include "controls/Scroller.h"
 #include "controls/SlicedImage.h"
 #include "controls/TextInput.h"
 #include "controls/TextRenderer.h"
-#include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "controls/ValidationQueue.h"
 
 namespace korvadia {
 
@@ -71,12 +72,23 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
       _upperRim(add<AssetLoadedScale3Image>("line_1")),
       _rowOfPalmettes(_palmettes->get_height() / 2) {
     set_touchable(false);
-    screen.on(Scroller::MEASURED, this, &Procession::lookAgain);
-    screen.on(BaseOverlayFrameScreen::SCREEN_LAYOUT_UPDATED, this, &Procession::lookAgain);
-    screen.on(FOOT_COVERED, this, [this](double by) {
-        _foot = by;
-        lookAgain();
-    });
+    ValidationQueue::instance().updated.add(this, &Procession::onUpdated);
+    ValidationQueue::instance().settled.add(this, &Procession::onSettled);
+}
+
+// What lies within content takes no other room: the rows of a list that scrolls, for one.
+void Procession::onUpdated(const Control& control) {
+    if (_isPageNew) return;
+    const DisplayObject* view = &control;
+    while (view && view != &_screen && view != get_parent()) {
+        view = view->get_parent();
+        if (view && isContent(*view)) return;
+    }
+    _isPageNew = view == &_screen;
+}
+
+void Procession::onSettled() {
+    if (std::exchange(_isPageNew, false)) invalidate(LAYOUT);
 }
 
 void Procession::placeOn(const Rect& area) {
@@ -86,46 +98,51 @@ void Procession::placeOn(const Rect& area) {
     resize(area.width, std::round(figures.height * area.width / figures.width));
 }
 
-// The view itself may still be hidden, as a screen is until its pictures are there. What grows later calls back.
-void Procession::collectContent(DisplayObject& view, std::vector<Rect>& found) {
-    if (auto* const control = dynamic_cast<Control*>(&view)) control->on(RESIZE, this, &Procession::lookAgain);
-    if (isContent(view)) return found.push_back(view.boundsIn(get_parent()));
-    if (auto* const navigator = dynamic_cast<ScreenNavigator*>(&view)) {
-        navigator->on(CHANGE, this, &Procession::lookAgain);
-        if (navigator->get_activeScreen()) collectContent(*navigator->get_activeScreen(), found);
+// The view itself may still be hidden, as a screen is until its pictures are there.
+void Procession::collect(const DisplayObject& view, Content& found) const {
+    const bool isWhole = isContent(view), isScroller = dynamic_cast<const Scroller*>(&view);
+    if (isWhole || isScroller) {
+        const Rect box = view.boundsIn(get_parent());
+        const bool isInArea = box.height > 0 && box.right() > _area.x && box.x < _area.right();
+        if (isInArea && isScroller) found.endOfLists = std::max(found.endOfLists, box.bottom());
+        if (isInArea && isWhole) found.boxes.push_back(box);
+    }
+    if (isWhole) return;
+    if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view)) {
+        if (navigator->get_activeScreen()) collect(*navigator->get_activeScreen(), found);
         return;
     }
     const auto* const group = dynamic_cast<const Container*>(&view);
     for (int i = 0; group && i < group->Container::numChildren(); ++i)
-        if (auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
-            collectContent(*child, found);
+        if (const auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
+            collect(*child, found);
 }
 
 double Procession::highestFoot() const { return _area.bottom() - _area.height * HIGHEST_FOOT; }
 
 // Between what stands at the foot (a bar, an advisor's offer) and the rest.
-std::optional<Procession::Room> Procession::findRoom(const std::vector<Rect>& content) const {
+std::optional<Procession::Room> Procession::findRoom(const std::vector<Rect>& boxes) const {
     Room room{_area.y, _area.bottom()};
     const auto isInTheWay = [&](const Rect& box) {
         return box.bottom() > room.bottom - get_height() - scaled(8) && box.y < room.bottom;
     };
-    for (auto box = content.end(); (box = std::ranges::find_if(content, isInTheWay)) != content.end();)
-        room.bottom = box->y;
+    for (auto box = boxes.end(); (box = std::ranges::find_if(boxes, isInTheWay)) != boxes.end();) room.bottom = box->y;
     if (room.bottom <= highestFoot()) return std::nullopt;
-    for (const Rect& box : content)
+    for (const Rect& box : boxes)
         if (box.y < room.bottom) room.top = std::max(room.top, box.bottom());
     return room;
 }
 
-// The upper edge of what stands there, where texts reach down to it: as the screen has told, or as it looks.
-double Procession::findFoot(const std::vector<Rect>& content) const {
-    if (const double told = _area.bottom() - _foot; _foot > 0 && told > highestFoot()) return told;
+// The upper edge of what stands there, where texts reach down to it.
+double Procession::findFoot(const Content& content) const {
+    if (content.endOfLists > highestFoot()) return std::min(content.endOfLists, _area.bottom());
     const double lowest = _area.bottom() - scaled(30);
     double foot = lowest;
     const auto goesOn = [&](const Rect& box) {
         return box.y < foot && box.y > highestFoot() && box.bottom() > foot - scaled(8);
     };
-    for (auto box = content.end(); (box = std::ranges::find_if(content, goesOn)) != content.end();) foot = box->y;
+    const auto& boxes = content.boxes;
+    for (auto box = boxes.end(); (box = std::ranges::find_if(boxes, goesOn)) != boxes.end();) foot = box->y;
     return foot < lowest ? foot : _area.bottom();
 }
 
@@ -144,12 +161,9 @@ void Procession::draw() {
     for (auto* part : std::initializer_list<DisplayObject*>{_clay, _figures}) part->resize(get_width(), get_height());
     _rim->set_width(get_width());
 
-    std::vector<Rect> content;
-    collectContent(_screen, content);
-    std::erase_if(content, [this](const Rect& box) {
-        return box.height <= 0 || box.right() <= _area.x || box.x >= _area.right();
-    });
-    const auto room = findRoom(content);
+    Content content;
+    collect(_screen, content);
+    const auto room = findRoom(content.boxes);
     const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
     _isClear = room.has_value();

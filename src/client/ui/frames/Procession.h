@@ -15,8 +15,6 @@ class Quad;
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
-    // Bubbles from a screen that has placed its content, with what is below that, in pixels.
-    static constexpr EventId<double> FOOT_COVERED{"footCovered"};
 
     Procession(std::string_view screenId, Ground ground, Control& screen);
 
@@ -30,20 +28,25 @@ protected:
     void draw() override;
 
 private:
-    void lookAgain() { invalidate(LAYOUT); }
+    void onUpdated(const Control& control);
+    void onSettled();
     double highestFoot() const;
-    void collectContent(DisplayObject& view, std::vector<Rect>& found);
+    struct Content {
+        std::vector<Rect> boxes;
+        double endOfLists = 0;  // the lowest edge of those that can scroll
+    };
+    void collect(const DisplayObject& view, Content& found) const;
     struct Room {
         double top, bottom;
     };
-    std::optional<Room> findRoom(const std::vector<Rect>& content) const;
-    double findFoot(const std::vector<Rect>& content) const;
+    std::optional<Room> findRoom(const std::vector<Rect>& boxes) const;
+    double findFoot(const Content& content) const;
     void showPalmettes(double room);
 
     const Ground _ground;
     Control& _screen;
     Rect _area;
-    double _foot = 0;
+    bool _isPageNew = false;
     bool _isClear = false;
     Quad* _clay;
     AssetLoadedImage* _figures;

@@ -27,7 +27,6 @@ void BaseOverlayFrameScreen::draw() {
         _retry->validate();
         set_minHeight(_retry->get_height());  // a pop-up is as high as its screen
     }
-    if (isInvalid(LAYOUT)) bubble(SCREEN_LAYOUT_UPDATED);
 }
 
 void BaseOverlayFrameScreen::offerRetry(bool hasFailed) {
@@ -38,7 +37,7 @@ void BaseOverlayFrameScreen::offerRetry(bool hasFailed) {
     }
     hasFailed ? _retry->standIn() : _retry->stepAside();
     set_minHeight(0);
-    invalidate(SIZE | LAYOUT);
+    invalidate(SIZE);
 }
 
 }  // namespace korvadia

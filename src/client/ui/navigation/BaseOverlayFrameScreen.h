@@ -13,7 +13,6 @@ class RetryNote;
 class BaseOverlayFrameScreen : public Screen, public INavigationScreen, public IRetryOffering {
 public:
     static constexpr EventId<const Ref<NavigationChain>&> NAVIGATE{"navigate"};
-    static constexpr EventId<> SCREEN_LAYOUT_UPDATED{"SCREEN_LAYOUT_UPDATED"};  // bubbles
     // A class that says true is made at its first showing, and shown again until the frame closes.
     static constexpr bool IS_KEPT_WITH_FRAME = false;
 

@@ -5,7 +5,6 @@
 #include "ui/Kit.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
-#include "ui/frames/Procession.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/notices/RetryNote.h"
 #include "widgets/promotion/PromotionFrame.h"
@@ -61,7 +60,6 @@ void BaseScreen::draw() {
             const While placing(_isPlacing);
             refreshLayout();
         }
-        bubble(Procession::FOOT_COVERED, get_height() - _contentContainer->get_bottomEdgePosition());
         _contentContainer->validate();
     }
     if (isUnread) {
