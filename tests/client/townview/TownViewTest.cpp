@@ -131,6 +131,13 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
     EXPECT_LE(framesIn(10), 1) << "the farm is out of sight";
 }
 
+TEST_F(TownView, AtFirstNoOrderLiesUnderTheQuests) {
+    enterTown("grown");
+    const auto* const quests = get<TutorialUiRegistry>().getComponentByName(GuideViewNames::SIDE_BAR_QUEST_ICON);
+    for (const auto* const bar : inTown<TownOverviewItemProgressBar>())
+        EXPECT_TRUE(bar->boundsIn(nullptr).intersected(quests->boundsIn(nullptr)).isEmpty());
+}
+
 // At the edge the game's own buttons would lie over its bars.
 TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
     enterTown("two-towns");

@@ -90,7 +90,8 @@ void TownOverview::addZoomContainer() {
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
-    zoom->set_startPosition(_scrollSize * 0.5);
+    // A little low: else the plate of the quests lies on the barracks' clock on a phone.
+    zoom->set_startPosition(_scrollSize * 0.5 - Point(0, _additionalScrollArea.y / 2));
     zoom->set_startZoom(0);  // the least
     zoom->set_pageThrowDuration(2);
     zoom->on(Scroller::SCROLL, this, &TownOverview::holdOverscroll);
