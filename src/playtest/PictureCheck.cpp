@@ -1,6 +1,8 @@
 #include "playtest/PictureCheck.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 #include "controls/Button.h"
 #include "controls/ListBase.h"
@@ -73,6 +75,20 @@ bool isUnderFooter(const Sight::Thing& thing, const DisplayObject& hit) {
     return free.bottom() > thing.place.y && scrollsIntoView(thing.view, thing.place, free);
 }
 
+// Takes views out of the picture for as long as it lives.
+class Hidden {
+public:
+    explicit Hidden(const std::vector<DisplayObject*>& views) {
+        for (auto* view : views) _alphas.emplace_back(view, view->get_alpha()), view->DisplayObject::set_alpha(0);
+    }
+    ~Hidden() {
+        for (auto& [view, alpha] : _alphas) view->DisplayObject::set_alpha(alpha);
+    }
+
+private:
+    std::vector<std::pair<DisplayObject*, double>> _alphas;
+};
+
 class PictureCheck {
 public:
     PictureCheck(Stage& stage, ComplaintList& complaints) : _stage(stage), _sight(stage), _complaints(complaints) {}
@@ -113,10 +129,28 @@ private:
 
     void checkContrasts() {
         for (auto text = _readables.begin(); const double contrast : contrastsOf(_stage, _readables)) {
-            if (contrast < LEAST_CONTRAST && _sight.isSeen(**text))
+            if (contrast < LEAST_CONTRAST && _sight.isSeen(**text) && !isMostlyCovered(**text))
                 complain(**text, "has a contrast of only " + std::to_string(contrast).substr(0, 4));
             ++text;
         }
+    }
+
+    // As what is in the town, where it is moved below the game's own buttons.
+    bool isMostlyCovered(const Thing& text) const {
+        const Rect area = text.inView();
+        const Thing* const end = _sight.get_things().data() + _sight.get_things().size();
+        std::vector<DisplayObject*> covers;
+        for (const Thing* over = &text + 1; over != end; ++over)
+            if (over->isLeaf && !over->inView().intersected(area).isEmpty()) covers.push_back(over->view);
+        const auto countPixels = [&] {
+            const auto with = _stage.readPixels(area);
+            const Hidden hidden({text.view});
+            const auto without = _stage.readPixels(area);
+            return std::inner_product(with.begin(), with.end(), without.begin(), 0, std::plus(), std::not_equal_to());
+        };
+        const int seen = countPixels();
+        const Hidden hidden(covers);
+        return 2 * seen < countPixels();
     }
 
     void checkOverlap(const Line& line) {

@@ -31,6 +31,13 @@ struct Ear : Listener {
     bool hasHeard = false;
 };
 
+// A word beside a button's picture may lie within its reach.
+bool isOnButton(const Sight& sight, const Sight::Thing& text, const DisplayObject* touched) {
+    return !around<Button>(text.view) && std::any_of(sight.get_things().data(), &text, [&](const Sight::Thing& below) {
+        return below.as<Button>() && isIn(touched, below.view);
+    });
+}
+
 }  // namespace
 
 void Player::catchUp() const {
@@ -134,7 +141,9 @@ Point Player::placeOfText(const std::string& wanted) {
         auto texts = sight.texts(wanted);
         std::ranges::stable_partition(texts, [&](auto* text) { return Sight::textOf(*text) == wanted; });
         for (auto* text : texts)
-            if (const Point middle = text->inView().center(); sight.isHit(*text, middle)) return middle;
+            if (const Point middle = text->inView().center();
+                sight.isHit(*text, middle) || isOnButton(sight, *text, _game.get_stage().hitTest(middle)))
+                return middle;
         return std::nullopt;
     };
     return whenStill(find, [&] {

@@ -344,7 +344,7 @@ TEST_F(MailStory, AFullBox) {
     see(mine->senderName);
     pass(8);
     EXPECT_FALSE(shows("They never saw me coming"));
-    tap("#ICON_REPLY");
+    tap("Reply");
     writeInto("Enter the text here", "All is well.");
     tap("Send");
     see("All is well.");
@@ -394,7 +394,7 @@ TEST_F(MailStory, AFullBox) {
 
     const Ref<ConversationHeader> forwarded = answerable(55);
     tap(forwarded->senderName);
-    tap("#ICON_FORWARD");
+    tap("Forward");
     writeInto("Recipient", "hektor");
     writeInto("Enter the text here", "Read this:");
     tap("Send");

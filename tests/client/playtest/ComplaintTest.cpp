@@ -115,6 +115,14 @@ const Mistake MISTAKES[]{
          paper.add<Label>("Nearly covered", "WHITE_TEXT NO_GLOW");
          paper.add<Quad>(300, 60, 0xffffff)->set_alpha(0.98);
      }},
+    {nullptr,
+     [](Container& paper, auto&) {
+         auto* const ground = paper.add<Quad>(300, 1, 0x3a2a24);
+         auto* const label = paper.add<Label>("Mostly covered", "WHITE_TEXT NO_GLOW");
+         label->validate();
+         ground->set_height(label->get_height() * 0.68);
+         paper.add<Quad>(300, label->get_height() * 0.62, 0x3a2a24);
+     }},
     {"contrast of only 1.",
      [](Container& paper, auto&) {
          paper.add<Quad>(60, 60, 0x3a2a24)->place(130, 0);
@@ -185,6 +193,12 @@ TEST_F(ComplaintTest, NorCanHeTapWhatIsOutOfSight) {
     tap("#house");
     house->set_x(-500);
     EXPECT_THAT([&] { tap("#house"); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr("nothing named house")));
+}
+
+TEST_F(ComplaintTest, HisFingerOnAWordTapsTheButtonThatReachesToIt) {
+    enter();
+    tap("Quests");
+    see("There are no active quests at the moment.");
 }
 
 TEST_F(ComplaintTest, AStepThatFailsTellsWhatWasThere) {
