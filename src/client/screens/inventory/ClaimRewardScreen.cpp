@@ -53,7 +53,7 @@ private:
         auto* const others = _parts->add<LayoutGroup>(row(scaled(20)));
         addButton(*others, _gettext("Store"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON,
                   ON_STORE_BUTTON_TRIGGERED);
-        addButton(*others, _gettext("Discard"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON,
+        addButton(*others, _gettext("Discard"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON,
                   ON_DELETE_BUTTON_TRIGGERED);
     }
 

@@ -30,15 +30,15 @@ void RewardDialog::createComponents() {
     _body->add<Label>("", "ALIGN_CENTER MULTILINE")->set_markup(reward.item->get_descriptionAndEffects());
     for (Control* wide : std::initializer_list<Control*>{title, _body.get()}) wide->anchor().percentWidth(100);
 
-    const auto addButton = [&](std::string label, EventId<> event) {
-        auto* const button =
-            parts->add<KorvaButton>(std::move(label), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    const auto addButton = [&](std::string label, EventId<> event,
+                               const char* style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) {
+        auto* const button = parts->add<KorvaButton>(std::move(label), style);
         button->set_width(scaled(KorvaButton::BIG_WIDTH));
         button->set_customTriggered(event);
     };
     addButton(_gettext("Use reward"), USE);
     if (reward.isStashable) addButton(_gettext("Store"), STASH);
-    if (reward.isTrashable) addButton(_gettext("Discard"), TRASH);
+    if (reward.isTrashable) addButton(_gettext("Discard"), TRASH, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
 }
 
 class RewardDialogMediator : public LayoutableDialogMediator {
