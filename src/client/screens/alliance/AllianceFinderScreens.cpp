@@ -98,15 +98,16 @@ public:
     AllianceFinderDetailScreen() {
         set_titleText(_gettext("Application"));
         _contentContainer->set_layout(
-            column({.gap = scaled(12), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
-        const auto addText = [this](std::string heading) {
-            _contentContainer->add<Label>(std::move(heading), "TRAJAN YELLOW_TEXT");
-            return _contentContainer->add<Label>("", "BEIGE_TEXT MULTILINE");
+            column({.gap = scaled(24), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+        const auto addPart = [this](std::string heading) {
+            auto* const part =
+                _contentContainer->add<LayoutGroup>(column({.gap = scaled(6), .across = Align::stretch}));
+            part->add<Label>(std::move(heading), "TRAJAN YELLOW_TEXT");
+            return part;
         };
-        _name = addText(_gettext("Alliance"));
-        _subject = addText(_gettext("Subject"));
-        _contentContainer->add<Label>(_gettext("Message"), "TRAJAN YELLOW_TEXT");
-        _message = _contentContainer->add<FormStageText>("", true);
+        _name = addPart(_gettext("Alliance"))->add<Label>("", "BEIGE_TEXT MULTILINE");
+        _subject = addPart(_gettext("Subject"))->add<Label>("", "BEIGE_TEXT MULTILINE");
+        _message = addPart(_gettext("Message"))->add<FormStageText>("", true);
         _message->set_name("message");
         _message->set_type(FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE);
         _message->autoCorrect = true;
@@ -144,7 +145,7 @@ private:
         const bool isAnother = !_alliance || _alliance->allianceId != alliance->allianceId;
         _alliance = alliance;
         _name->set_text(alliance->allianceName);
-        _subject->set_text(_gettext("Application") + " " + alliance->allianceName);
+        _subject->set_text(_gettext("to an alliance|Application") + " " + alliance->allianceName);
         if (!isAnother) return;
         set_message(alliance->applicationMessage);
         raise(BEGUN);
