@@ -15,8 +15,7 @@ public:
     PlayerSettingsChangeEmailScreen() : SettingsPage(_gettext("Change email")) {
         _description = _contentContainer->add<Label>("", "YELLOW_TEXT MULTILINE");
         _form = addGroup();
-        _form->add<Label>(_gettext("Current email address"), "YELLOW_TEXT");
-        _currentEmail = addText({}, _form);
+        _currentEmail = addText({}, addCaption(_gettext("Current email address"), _form));
         _newEmail = addField("email", _gettext("New email address"), FormStageText::TYPE_EMAIL, _form);
         _newEmail->autoCorrect = true;
         _password = addField("password", _gettext("Password"), FormStageText::TYPE_PASSWORD, _form);
@@ -90,8 +89,7 @@ public:
         _code = addField("code", _gettext("Activation code"), FormStageText::TYPE_TEXT);
         _code->autoCorrect = true;
         addButton(_gettext("Confirm"), [this] { validateEmailSignal.dispatch(_code->get_text()); });
-        _contentContainer->add<Label>(_gettext("Current email address"), "YELLOW_TEXT");
-        _email = addText();
+        _email = addText({}, addCaption(_gettext("Current email address")));
     }
 
     void set_email(std::string email) { _email->set_text(std::move(email)); }

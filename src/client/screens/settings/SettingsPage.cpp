@@ -41,11 +41,16 @@ FormCheck* SettingsPage::addCheck(std::string label, std::string_view id, std::f
     return check;
 }
 
-FormStageText* SettingsPage::addField(const char* name, std::string label, std::string_view type, Container* to) {
+LayoutGroup* SettingsPage::addCaption(std::string caption, Container* to) {
     auto* const group =
         added(to, *_contentContainer, make<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch})));
-    group->add<Label>(std::move(label), "YELLOW_TEXT");
-    auto* const field = group->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    group->add<Label>(std::move(caption), "YELLOW_TEXT");
+    return group;
+}
+
+FormStageText* SettingsPage::addField(const char* name, std::string label, std::string_view type, Container* to) {
+    auto* const field =
+        addCaption(std::move(label), to)->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
     field->set_name(name);
     field->set_type(type);
     field->set_height(scaled(64));

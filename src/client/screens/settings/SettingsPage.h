@@ -21,6 +21,7 @@ public:
 protected:
     Label* addText(std::string text = {}, Container* to = nullptr);
     void addHeading(std::string text, Container* to = nullptr);
+    LayoutGroup* addCaption(std::string caption, Container* to = nullptr);  // what it describes goes into it
     // The id is the key of what it switches.
     FormCheck* addCheck(std::string label, std::string_view id, std::function<void(FormCheck&)> onChange,
                         Container* to = nullptr);
