@@ -105,7 +105,7 @@ void Hands::key(std::string name) {
         if (at != name.npos) name.erase(at, modifier.size());
         return at != name.npos;
     };
-    const Modifiers held{isHeld("shift+"), isHeld("control+"), isHeld("alt+")};
+    const Modifiers held{isHeld("shift+"), isHeld("control+")};
     KeyEvent down{codeOfKey(name), true, false, held}, up{down.code, false, false, held};
     _game.inTurn([&] { _game.device.window.keyDown.dispatch(down); });
     _game.inTurn([&] { _game.device.window.keyUp.dispatch(up); });

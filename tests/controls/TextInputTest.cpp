@@ -26,6 +26,9 @@ struct TextInputTest : ControlsFixture {
         frame();
         return field;
     }
+    // The part of a field that shows its text, and the text.
+    static Container* windowOf(TextInput* field) { return static_cast<Container*>(field->childAt(0)); }
+    static Text* textOf(TextInput* field) { return static_cast<Text*>(windowOf(field)->childAt(1)); }
     Ref<const TextFormat> plain;
     Diary diary;
 };
@@ -75,7 +78,6 @@ struct LongText : TextInputTest {
         form->add<Quad>(200, 400);
         frame();
     }
-    Ref<Container> shown() { return static_cast<Container*>(field->makePicture().get()); }
     void swipe(double from, double to, int finger = 1) {
         touch(TouchPhase::began, 50, from, finger);
         for (int i = 1; i <= 5; ++i) {
@@ -118,7 +120,7 @@ TEST_F(LongText, TheWheelTurnsItAndThenTheForm) {
     field->selectRange(0, 0);
     frame();
     turn(2);
-    EXPECT_GT(shown()->get_clip()->y, 0);
+    EXPECT_GT(windowOf(field)->get_clip()->y, 0);
     EXPECT_EQ(form->get_verticalScrollPosition(), 0);
     for (const int notches : {20, 1}) turn(notches);
     EXPECT_GT(form->get_verticalScrollPosition(), 0);
@@ -155,12 +157,12 @@ TEST_F(LongText, ATapPutsTheCaretWhereTheFingerWas) {
 TEST_F(LongText, NoLineIsHalfSeen) {
     field->assignFocus();
     frame();
-    const double line = static_cast<Text*>(shown()->childAt(0))->get_textHeight() / 20;
+    const double line = textOf(field)->get_textHeight() / 20;
     for (const int caret : {0, 60, 139}) {
         field->selectRange(caret, caret);
         frame();
-        const Rect seen = *shown()->get_clip();
-        EXPECT_NEAR(std::remainder(seen.y - shown()->childAt(0)->get_y(), line), 0, 0.6) << caret;
+        const Rect seen = *windowOf(field)->get_clip();
+        EXPECT_NEAR(std::remainder(seen.y - textOf(field)->get_y(), line), 0, 0.6) << caret;
         EXPECT_NEAR(std::remainder(seen.height, line), 0, 0.6) << caret;
     }
 }
@@ -191,8 +193,7 @@ TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     window.text.dispatch({"にほ", true, 2, 0});
     frame();
     EXPECT_EQ(field->get_text(), "ab");
-    const auto picture = field->makePicture();
-    EXPECT_EQ(static_cast<Text*>(static_cast<Container&>(*picture).childAt(0))->get_text(), "••••");
+    EXPECT_EQ(textOf(field)->get_text(), "••••");
     window.press(Key::Backspace);
     EXPECT_EQ(field->get_text(), "ab") << "the keys belong to the composition";
     window.type("日本");

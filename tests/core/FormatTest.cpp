@@ -60,14 +60,12 @@ TEST(Gzip, UnpacksWhatIsGzipAndNothingElse) {
 TEST(Xml, GivesNamedElementsAndAttributes) {
     const auto atlas = Xml::parse(
         "\xEF\xBB\xBF<?xml version='1.0'?><!-- town --><Atlas path='a&amp;b'>"
-        "<SubTexture name='wall' x='3'/><Other/><SubTexture name='gate'>open</SubTexture></Atlas>");
-    EXPECT_EQ(atlas.name(), "Atlas");
+        "<SubTexture name='wall' x='3'/><Other/><SubTexture name='gate'/></Atlas>");
     EXPECT_EQ(atlas.attribute("path"), "a&b");
     const auto regions = atlas.children("SubTexture");
     ASSERT_EQ(regions.size(), 2u);
     EXPECT_EQ(regions[0].attribute("x"), "3");
     EXPECT_EQ(regions[1].attribute("x"), "");
-    EXPECT_EQ(regions[1].text(), "open");
     for (const char* wrong : {"", "plain", "<a><b></a>", "<a"}) EXPECT_THROW(Xml::parse(wrong), XmlError) << wrong;
 }
 

@@ -27,6 +27,7 @@ struct Water : Listener {
 struct LoopTest : testing::Test {
     LoopTest() { loop.drive(1000); }
     Loop loop;
+    const std::atomic<bool> isOver = false;
     std::string heard;
 };
 
@@ -52,7 +53,7 @@ TEST_F(LoopTest, StandsStillWhileWorkIsUnderWay) {
     loop.background([] { std::this_thread::sleep_for(20ms); }, [&] { heard += "read "; });
     std::thread server([&, work = Loop::Work(loop)] {
         std::this_thread::sleep_for(30ms);
-        loop.delay(250);
+        loop.delay(250, isOver);
         std::this_thread::sleep_for(10ms);
         loop.post([this] { heard += "late" + std::to_string(loop.wallTime() - 1000) + " "; });
     });
@@ -64,7 +65,7 @@ TEST_F(LoopTest, StandsStillWhileWorkIsUnderWay) {
 
 TEST_F(LoopTest, ALateAnswerWhoseCallerHasGoneHidesNoWork) {
     std::optional<Loop::Work> exchange(loop);
-    std::thread server([&] { loop.delay(250); });
+    std::thread server([&] { loop.delay(250, isOver); });
     loop.settle();
     exchange.reset();
     loop.background([] { std::this_thread::sleep_for(20ms); }, [&] { heard += "read"; });

@@ -24,7 +24,7 @@ struct Frames : StageFixture, Listener {
     Frames() {
         stage.onFrame.add(this, &Frames::onFrame);
         stage.validate.add(this, &Frames::onValidate);
-        stage.clock().add(make<Motion>(*this));
+        stage.clock().add(motion);
         view = stage.add<Drawn>(*this);
     }
     void onFrame(double) {
@@ -33,6 +33,7 @@ struct Frames : StageFixture, Listener {
     }
     void onValidate() { order += "validate "; }
 
+    Ref<Motion> motion = make<Motion>(*this);
     Drawn* view;
     std::string order;
     double seconds = 0;
@@ -100,18 +101,18 @@ TEST_F(Frames, DrawChangesBetweenTicksWithoutTellingTheClock) {
 
 TEST_F(Frames, RestWhileNothingMoves) {
     stage.start();
-    stage.clock().clear();
+    stage.clock().remove(motion.get());
     stage.onFrame.remove(this, &Frames::onFrame);
     loop.advance(1000);
     order = {};
     loop.advance(60000);
     EXPECT_EQ(order, "");
 
-    stage.clock().add(make<Motion>(*this));
+    stage.clock().add(motion);
     const double before = seconds;
     loop.advance(1000);  // the rest doesn't count
     EXPECT_NEAR(seconds - before, 1, 0.09);
-    stage.clock().clear();
+    stage.clock().remove(motion.get());
     loop.advance(1000);
     stage.onFrame.add(this, &Frames::onFrame);
     loop.advance(1000);

@@ -49,11 +49,8 @@ TEST(AnimationClock, HoldsEachAnimationOnceAndCallsInTime) {
 TEST(AnimationClock, CancelledCallsNeverCome) {
     Ship ship, other;
     const auto one = ship.clock.delay(1, {&other, &Ship::tell, std::string("one")});
-    ship.clock.delay(1, {&ship, &Ship::tell, std::string("two")});
-    ship.clock.delay(1, {&ship, &Ship::tell, std::string("three")});
     ship.clock.delay(1, {&ship, &Ship::halt});
     ship.clock.remove(one.get());
-    ship.clock.cancel({&ship, &Ship::tell, std::string()});
     ship.clock.advance(2);
     EXPECT_EQ(ship.log, "halt ");
     EXPECT_EQ(other.log, "");

@@ -27,10 +27,6 @@ struct SoundNames {
     static constexpr const char* MENU_RANKING = "003007_Rangliste_Version_01";
     static constexpr const char* MENU_PREMIUM = "003010_Premium_Version_02";
 
-    static constexpr const char* CELEBRATION_PARTY = "004001_Stadtfest_Version_02";
-    static constexpr const char* CELEBRATION_TRIUMPH = "004002_Triumphzug_Version_01";
-    static constexpr const char* CELEBRATION_THEATER = "004003_Theaterspiele_Version_01";
-    static constexpr const char* CELEBRATION_GAMES = "005006_Olympische_Spiele_Version_02";
     static constexpr const char* PREMIUM_COMMANDER = "005001_Befehlshaber_aktivieren_Version_01";
     static constexpr const char* PREMIUM_CAPTAIN = "005002_Kapitaen_aktivieren_Version_01";
     static constexpr const char* PREMIUM_CURATOR = "005003_Verwalter_aktivieren_Version_01";

@@ -41,20 +41,6 @@ void GroupedCollection::removeGroupAt(int index) {
     groupRemoved.dispatch(index);
 }
 
-void GroupedCollection::addItemAt(Ref<Counted> item, int group, int index) {
-    auto& items = groups().at(group)->children;
-    items.insert(items.begin() + index, std::move(item));
-    changed.dispatch();
-}
-
-Ref<Counted> GroupedCollection::removeItemAt(int group, int index) {
-    auto& items = groups().at(group)->children;
-    auto item = items.at(index);
-    items.erase(items.begin() + index);
-    changed.dispatch();
-    return item;
-}
-
 void GroupedCollection::removeAll() {
     groups().clear();
     changed.dispatch();

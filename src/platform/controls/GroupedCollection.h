@@ -46,8 +46,6 @@ public:
     void addGroup(Ref<ItemGroup> group) { addGroupAt(std::move(group), get_length()); }
     void addGroupAt(Ref<ItemGroup> group, int index);
     void removeGroupAt(int index);
-    void addItemAt(Ref<Counted> item, int group, int index);
-    Ref<Counted> removeItemAt(int group, int index);
     void removeAll();
 
     // Something within an item, or anywhere in a group, has changed. The group may have more items than before, or

@@ -33,11 +33,6 @@ ListCollection::ListCollection() : _items(make<Items>()), _data(_items), _descri
 ListCollection::ListCollection(Ref<Counted> data, Ref<ListDescriptor> descriptor)
     : _data(std::move(data)), _descriptor(std::move(descriptor)) {}
 
-void ListCollection::set_data(Ref<Counted> data) {
-    _data = std::move(data);
-    reset.dispatch();
-}
-
 void ListCollection::addItemAt(Ref<Counted> item, int index) {
     _descriptor->addItemAt(_data.get(), std::move(item), index);
     itemAdded.dispatch(index);

@@ -51,7 +51,6 @@ public:
     ListCollection(Ref<Counted> data, Ref<ListDescriptor> descriptor);
 
     const Ref<Counted>& get_data() const { return _data; }
-    void set_data(Ref<Counted> data);  // of the descriptor's kind
 
     int get_length() const { return _data ? _descriptor->getLength(_data.get()) : 0; }
     Ref<Counted> getItemAt(int index) const { return _descriptor->getItemAt(_data.get(), index); }

@@ -65,7 +65,6 @@ public:
     void set_snapsToPages(bool snaps) { change(_snapsToPages, snaps, SIZE); }
     double get_pageWidth() const { return _across.view; }
     int get_horizontalPageIndex() const { return _across.pageIndex; }
-    int get_verticalPageIndex() const { return _down.pageIndex; }
     void set_pageThrowDuration(double seconds) { _pageThrowDuration = seconds; }
     void set_minPageThrowVelocity(double inchesPerSecond) { _minPageThrowVelocity = inchesPerSecond; }
 

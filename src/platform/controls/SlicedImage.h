@@ -17,7 +17,6 @@ public:
     Rect localBounds() const override { return {0, 0, _width, _height}; }
 
     void set_isTiled(bool isTiled);
-    bool get_isTiled() const { return _isTiled; }
     double get_textureScale() const { return _textureScale; }
     void set_textureScale(double scale);
     void set_smoothing(bool smoothing);

@@ -205,18 +205,6 @@ void TextInput::showCaret() { _caretLine->set_visible(hasFocus() && (_caret == _
 
 void TextInput::onBlink() { _caretLine->set_visible(!_caretLine->get_visible() && _caret == _anchor); }
 
-Ref<DisplayObject> TextInput::makePicture() {
-    validate();
-    auto picture = make<Container>();
-    picture->set_clip(_window->get_clip());
-    picture->place(_window->get_x(), _window->get_y());
-    auto* text = picture->add<Text>(_field->get_text(), _field->get_format());
-    text->set_wordWrap(_field->get_wordWrap());
-    text->set_wrapWidth(_field->get_wrapWidth());
-    text->place(_field->get_x(), _field->get_y());
-    return picture;
-}
-
 // Focus
 
 bool TextInput::hasFocus() const { return focusedField == this; }

@@ -30,12 +30,9 @@ public:
 
     const std::string& get_text() const { return _text; }
     virtual void set_text(std::string text);
-    const std::string& get_prompt() const { return _prompt; }
     void set_prompt(std::string prompt) { change(_prompt, std::move(prompt), DATA); }  // shown while it is empty
-    int get_maxChars() const { return _maxChars; }
-    void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                 // 0: no limit
-    void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }  // "A-Za-z0-9"; empty: all
-    bool get_displayAsPassword() const { return _isMasked; }
+    void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                   // 0: no limit
+    void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }    // "A-Za-z0-9"; empty: all
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
     void set_numberOfLines(int lines);  // that are seen, unless it is given a height
 
@@ -71,9 +68,6 @@ public:
     void selectRange(int begin, int end);
     int get_selectionAnchor() const { return _anchor; }
     int get_selectionActive() const { return _caret; }
-
-    // What it shows now, as a picture that stays so.
-    Ref<DisplayObject> makePicture();
 
     void set_isEnabled(bool isEnabled) override;
     void touchTaken(int touchId) override;

@@ -5,12 +5,6 @@
 
 namespace korvadia {
 
-void TileLayout::set_style(const Style& style) {
-    if (_style == style) return;
-    _style = style;
-    changed.dispatch();
-}
-
 LayoutResult TileLayout::measure(int count, const LayoutBounds& wanted) {
     LayoutBounds bounds = wanted;
     if (_style.isPaged && std::isnan(bounds.width) && bounds.minWidth > 0) bounds.width = bounds.minWidth;
@@ -113,12 +107,6 @@ Point TileLayout::scrollPositionFor(int index, int, const Rect& view) const {
 }
 
 Ref<TileLayout> tiles(const TileLayout::Style& style) { return make<TileLayout>(style); }
-
-void FlowLayout::set_style(const Style& style) {
-    if (_style == style) return;
-    _style = style;
-    changed.dispatch();
-}
 
 LayoutResult FlowLayout::layout(const LayoutItems& items, const LayoutBounds& bounds) {
     const Insets& pad = _style.padding;

@@ -25,9 +25,6 @@ public:
 
     explicit TileLayout(const Style& style) : _style(style) {}
 
-    const Style& get_style() const { return _style; }
-    void set_style(const Style& style);
-
     LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) override;
 
     bool isHorizontal() const override { return _style.isDownward || _style.isPaged; }
@@ -72,9 +69,6 @@ public:
     };
 
     explicit FlowLayout(const Style& style) : _style(style) {}
-
-    const Style& get_style() const { return _style; }
-    void set_style(const Style& style);
 
     LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) override;
 

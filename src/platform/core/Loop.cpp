@@ -211,8 +211,6 @@ Loop::Work& Loop::Work::operator=(Work&& other) noexcept {
     return *this;
 }
 
-void Loop::delay(double milliseconds) { delay(milliseconds, false); }
-
 void Loop::delay(double milliseconds, const std::atomic<bool>& isOver) {
     const auto state = _state;
     std::unique_lock lock(state->mutex);

@@ -49,9 +49,8 @@ public:
     };
 
     // Keeps a background thread waiting until this much of the loop's time has passed: an answer that is late on
-    // purpose. The `Work` that waits for it does not hold up driven time meanwhile.
-    void delay(double milliseconds);
-    // The same, but only until `isOver`, which is set before endDelays() is called.
+    // purpose. It goes on at once by `isOver`, which is set before endDelays() is called. The `Work` that waits for it
+    // does not hold up driven time meanwhile.
     void delay(double milliseconds, const std::atomic<bool>& isOver);
     void endDelays();  // those that wait go on at once
 

@@ -22,9 +22,6 @@ Xml Xml::parse(std::string_view text) {
     return {document, root.internal_object()};
 }
 
-std::string_view Xml::name() const { return pugi::xml_node(_element).name(); }
-std::string_view Xml::text() const { return pugi::xml_node(_element).text().get(); }
-
 std::string_view Xml::attribute(std::string_view name) const {
     for (const auto attribute : pugi::xml_node(_element).attributes())
         if (attribute.name() == name) return attribute.value();

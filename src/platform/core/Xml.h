@@ -21,8 +21,6 @@ class Xml {
 public:
     static Xml parse(std::string_view text);  // gives the root element
 
-    std::string_view name() const;
-    std::string_view text() const;
     std::string_view attribute(std::string_view name) const;  // empty when missing
     std::vector<Xml> children(std::string_view name) const;
 

@@ -27,7 +27,6 @@ inline constexpr int Back = 0x01000016;  // of an Android device; Escape on a de
 struct Modifiers {
     bool shift = false;
     bool control = false;  // on an Apple keyboard, the command key
-    bool alt = false;
 };
 
 struct KeyEvent {

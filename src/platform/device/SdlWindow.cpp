@@ -36,7 +36,7 @@ Function* driverFunction(const char* name) {
 
 Modifiers modifiersNow() {
     const int held = SDL_GetModState();
-    return {(held & KMOD_SHIFT) != 0, (held & (KMOD_CTRL | KMOD_GUI)) != 0, (held & KMOD_ALT) != 0};
+    return {(held & KMOD_SHIFT) != 0, (held & (KMOD_CTRL | KMOD_GUI)) != 0};
 }
 
 int keyCode(SDL_Keycode key) {

@@ -74,7 +74,6 @@ public:
     // Text comes only between these two. Systems show their keyboard and candidates next to the rectangle.
     virtual void startText(const Rect& field) = 0;
     virtual void stopText() = 0;
-    virtual Rect keyboard() const { return {}; }  // what a screen keyboard covers
 
     virtual std::string clipboard() const = 0;
     virtual void set_clipboard(const std::string& text) = 0;

@@ -65,11 +65,6 @@ const Animated* AnimationClock::findTarget(const void* target) const {
     return found == _all.end() ? nullptr : found->get();
 }
 
-void AnimationClock::clear() {
-    for (std::size_t i = _all.size(); i-- > 0;)
-        if (i < _all.size() && _all[i]) remove(_all[i].get());
-}
-
 void AnimationClock::advance(double seconds) {
     struct Advancing {
         explicit Advancing(AnimationClock& clock) : clock(clock) { ++clock._advancing; }
@@ -93,14 +88,6 @@ Ref<DelayedCall> AnimationClock::delay(double seconds, Callable<> call) {
     auto delayed = make<DelayedCall>(seconds, std::move(call));
     add(delayed);
     return delayed;
-}
-
-void AnimationClock::cancel(const Callable<>& call) {
-    for (std::size_t i = _all.size(); i-- > 0;) {
-        if (i >= _all.size()) continue;
-        const auto* delayed = dynamic_cast<const DelayedCall*>(_all[i].get());
-        if (delayed && delayed->get_call() == call) remove(delayed);
-    }
 }
 
 }  // namespace korvadia

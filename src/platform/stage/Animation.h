@@ -37,7 +37,6 @@ public:
 
     double get_elapsed() const { return _elapsed; }
     double get_total() const { return _total; }
-    const Callable<>& get_call() const { return _call; }
 
     void advance(double seconds) override;
     bool isFinished() const override;
@@ -64,7 +63,6 @@ public:
     void removeAll(const T* target) {
         removeTarget(identity(target));
     }
-    void clear();
     bool contains(const Animated* animated) const { return animated && animated->get_clock() == this; }
     template <class T>
     bool containsTarget(const T* target) const {
@@ -77,8 +75,6 @@ public:
 
     // Calls once, after so many seconds. 0: at the clock's next advance.
     Ref<DelayedCall> delay(double seconds, Callable<> call);
-    // Cancels all delayed calls of this object's member function, whatever values they carry.
-    void cancel(const Callable<>& call);
 
     // What one object is to a clock, whichever of its base classes a pointer names.
     template <class T>

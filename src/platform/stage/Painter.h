@@ -44,7 +44,6 @@ public:
     const Matrix& matrix() const { return _state.matrix; }
     void set_matrix(const Matrix& matrix) { _state.matrix = matrix; }  // until the present object is done
     double alpha() const { return _state.alpha; }
-    const BlendMode& blendMode() const { return *_state.blend; }
     void set_blendMode(const BlendMode& mode) { _state.blend = &mode; }
     // From here on only what lies in the rectangle is drawn, until the present object is done.
     void cut(const Rect& local);

@@ -36,7 +36,6 @@ public:
     bool get_wordWrap() const { return _wordWrap; }
     void set_wordWrap(bool wordWrap);
     // The room that the lines may take; none: as much as they need.
-    std::optional<double> get_wrapWidth() const { return _wrapWidth; }
     void set_wrapWidth(std::optional<double> width);
     void set_snapToPixels(bool snap);  // letters stand on whole pixels of the screen; on by itself
 

@@ -31,13 +31,14 @@ private:
 }  // namespace
 
 void visitGallery(Visits& visits) {
-    for (auto& page : GalleryScreen::pageNames()) {
-        const auto go = [page](PracticeGame& game) {
+    for (auto& page : GalleryPage::all()) {
+        const auto go = [&page](PracticeGame& game) {
             auto* const gallery = Showcase::over(game).add<GalleryScreen>(game.get_injector());
             gallery->resize(game.get_stage().get_stageWidth(), game.get_stage().get_stageHeight());
-            gallery->showPage(page);
+            gallery->show(page);
         };
-        visits.push_back({.name = "GalleryScreen." + page, .world = "empire", .go = go, .back = "back"});
+        visits.push_back(
+            {.name = std::string("GalleryScreen.") + page.name, .world = "empire", .go = go, .back = "back"});
     }
     for (auto& notice : Notice::all()) {
         const auto go = [&notice](PracticeGame& game) { Showcase::over(game).add<NoticeLayer>(notice); };

@@ -20,11 +20,6 @@ void ImageWithText::set_imageTextureId(std::string id) {
     if (!id.empty()) change(_imageTextureId, std::move(id), STYLES);
 }
 
-void ImageWithText::clear() {
-    change(_text, {});
-    change(_imageTextureId, {}, STYLES);
-}
-
 void ImageWithText::set_maxTextWidthBeforeCrop(int width) {
     _maxTextWidth = width;
     invalidate(INVALIDATION_FLAG_CROP);

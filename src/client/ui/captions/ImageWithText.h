@@ -15,7 +15,6 @@ public:
     // Empty ones are ignored.
     void set_text(Markup text);
     void set_imageTextureId(std::string id);
-    void clear();  // both, for a row that takes another item
 
     const PooledTextFormat& get_textFormat() const { return _format; }
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }

@@ -13,11 +13,6 @@ void TitleWithLine::set_text(const Markup& text) {
     invalidate(DATA);
 }
 
-void TitleWithLine::clear() {
-    _title->set_text("");
-    invalidate(DATA);
-}
-
 // A line of its own, for another picture has another height.
 void TitleWithLine::set_lineTextureId(const std::string& id) {
     if (id.empty() || id == _line->get_textureName()) return;

@@ -11,7 +11,6 @@ public:
 
     const std::string& get_text() const { return _title->get_text(); }
     void set_text(const Markup& text);  // an empty one is ignored
-    void clear();                       // for a row that takes another item
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_textGlowAmount(int pixels) { _title->set_glowAmount(pixels); }
     void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
