@@ -211,8 +211,14 @@ TEST_F(Temple, TheWaitForThoseOutsideOutlastsAGainAndEndsWithTheTown) {
     EXPECT_EQ(find<ChangeGodDialog>(), nullptr);
 }
 
-TEST_F(Temple, TheQuestionGoesWithATownThatIsLost) {
+TEST_F(Temple, TheQuestionGoesWithATownThatIsLostOrHasThatGodByNow) {
     enterTemple(MINOTAURS);
+    std::string god = "hera";
+    const auto changeGod = [&] { std::swap(get<TownModel>().get_activeTown()->godType, god); };
+    askFor("hera"), see("Worship Hera?");
+    changeGod(), seeNo("Worship Hera?");
+    changeGod();
+
     askFor("hera"), see("Worship Hera?");
     get<TownModel>().deleteModel(JsonValue::object().set("deleted_id", get<TownModel>().get_activeTownId()));
     seeNo("Worship Hera?");

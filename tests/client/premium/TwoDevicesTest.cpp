@@ -114,7 +114,7 @@ TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
 
 // What he sees of an order, a spell or an advisor is old: they have been paid for at the desk.
 TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
-    constexpr const char* UNSPENT = "You have not spent any gold.";
+    constexpr const char* UNSPENT = "No more gold has been spent.";
     const auto ordersIn = [this](const char* table) {
         std::vector<std::int64_t> ids;
         inWorld([&](practice::World& world) {

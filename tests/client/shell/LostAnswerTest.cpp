@@ -71,6 +71,8 @@ constexpr LostOrder LOST_ORDERS[] = {
      "Return"},
     {{"VacationDays", "ApiPlayer.buyVacationDays", "open PlayerSettingsVacationScreen",
       "tap \"5\"\n tap #buy\n tap \"OK\""}, "You can buy more from"},
+    {{"Name", "ApiTown.setTownName", "open RenameTownScreen\n tap \"Enter here\"\n type Delos", "tap #rename"},
+     "Delos", "Rename city"},
     {{"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}, nullptr, "Congratulations!"},
 };
 constexpr Order OTHER_ORDERS[] = {
@@ -97,7 +99,6 @@ constexpr Order OTHER_ORDERS[] = {
      "grown"},
     {"ColonyShip", "ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "open FoundCityScreen",
      "tap #found\n rest\n tap \"OK\"", "war"},
-    {"Name", "ApiTown.setTownName", "open RenameTownScreen", "tap #rename"},
     {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", "war"},
 };
 // clang-format on
@@ -162,6 +163,7 @@ TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
     play(order.taps);
     play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
     play(order.taps);
+    see("Your last order may have been carried out.");
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(timesCalled(order.call), 1);
     play(order.taps);  // he sees it by now, and wants it once more
@@ -231,6 +233,30 @@ TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaiting
     EXPECT_FALSE(isKeptWaiting());
     enter();
     loseAnAnswer();
+}
+
+TEST_F(AfterALostAnswer, AnotherOrderWaitsForTheNewsSoThatEachIsGivenOnce) {
+    constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
+    enter(BUSY_TOWN);
+    play("town 0\n open HideScreen");
+    scrollDown();
+    takeCalls();
+    const auto store = [&](int amount) {
+        tap(find<NumberField>());
+        play("key control+a\n type " + std::to_string(amount) + "\n key return\n tap #store\n rest");
+    };
+    for (const char* call : {STORE, FETCH}) servers().add({.kind = practice::Fault::Cut, .call = call});
+    store(10);
+    play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    servers().add({.kind = practice::Fault::Cut, .call = FETCH});
+    store(20);
+    play("tap \"Cancel\"\n rest");
+    EXPECT_EQ(timesCalled(STORE), 1);
+    for (const char* stored : {"30/1000", "50/1000"}) {  // the same again is what he wants
+        seeNo("Your last order may");
+        store(20);
+        see(stored);
+    }
 }
 
 }  // namespace

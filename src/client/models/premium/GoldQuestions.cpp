@@ -73,7 +73,7 @@ void GoldQuestions::onNews(Ref<PremiumDialogData> question) {
         return _ledger->get_gold() < question->goldAmount ? _showDialog->dispatch(question) : question->confirm();
     question->cancelCallback();
     if (question->makeAnew && question->makeAnew()) return ask(question->makeAnew, true);
-    _toast->dispatch(_gettext("This has changed in the meantime. You have not spent any gold."), true);
+    _toast->dispatch(_gettext("This has changed in the meantime. No more gold has been spent."), true);
 }
 
 void wireGoldQuestions(Wiring& wiring) { wiring.manager<GoldQuestions>(); }

@@ -245,8 +245,13 @@ void TownModel::updateViableIslandQuests(const std::set<int>& islandIds) {
 }
 
 void TownModel::setTownNameForActiveTown(const std::string& name) {
+    const auto isRenamed = [=, this, id = get_activeTownId()](Json, int) {
+        const auto town = getTownById(id);
+        return town && town->name == name;
+    };
     give(ApiRequest("ApiTown", "setTownName")
              .with("town_name", name)
+             .provenBy(ApiRequest("ApiNotifications", "mobileDummyFetch"), isRenamed)
              .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
              .onFailure(this, &TownModel::onRenamingFailed));
 }

@@ -66,6 +66,10 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
             Callable<>(&*_temple, &BuildingTempleModel::changeGod, god->type));
         question->god = god;
         question->hasGod = _towns->get_isWorshippingGod();
+        question->isDue = [towns = &*_towns, god] {
+            const auto town = towns->get_activeTown();
+            return town && town->godType != god->type;
+        };
         _showDialog->dispatch(question);
     }
 

@@ -1,6 +1,8 @@
 #include "server/sync/FailedOrders.h"
 
+#include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
 #include "server/errors/ErrorManager.h"
@@ -13,7 +15,7 @@ void FailedOrders::reset() {
     _number = _known = 0;
     _isToCatchUp = _isAsking = _isOneUnknown = false;
     _lost.reset();
-    _deferred = nullptr;
+    _waiting.clear();
 }
 
 void FailedOrders::add(const ApiRequest& order, const AError& error) {
@@ -46,10 +48,7 @@ void FailedOrders::onNoticeClosed() {
 
 void FailedOrders::fetchNews() {
     apiService->doApiCall(
-        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, [this](AError& error) {
-            drop(std::exchange(_deferred, nullptr));
-            onApiRequestFail(error);
-        }));
+        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, &FailedOrders::giveUp));
 }
 
 void FailedOrders::onNews(int failures) {
@@ -68,13 +67,11 @@ void FailedOrders::ask(ApiRequest question) {
                               .onFailure(this, [this](AError& error) {
                                   if (error.is<APIResultError>()) return hear({});
                                   _isAsking = false;
-                                  if (error.is<APIError>()) {  // it is asked again
-                                      drop(std::exchange(_deferred, nullptr));
-                                  } else {
+                                  if (!error.is<APIError>()) {  // else it is asked again
                                       _isOneUnknown = true;
                                       finish(false);
                                   }
-                                  onApiRequestFail(error);
+                                  giveUp(error);
                               }));
 }
 
@@ -87,35 +84,49 @@ void FailedOrders::hear(Json answer) {
         finish(std::get<bool>(finding));
 }
 
+// Whether they ask for the same, at the same place. The news that each brings along don't count.
+static bool isSame(const ApiRequest& one, const ApiRequest& other) {
+    const auto contentOf = [](const ApiRequest& order) {
+        return order.get_apiId() + order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
+    };
+    return one.townId == other.townId && contentOf(one) == contentOf(other);
+}
+
 void FailedOrders::finish(bool isCarriedOut) {
-    const auto order = std::exchange(_lost, std::nullopt);
+    const auto lost = std::exchange(_lost, std::nullopt);
     const bool isOneUnknown = std::exchange(_isOneUnknown, false);
-    const Ref<ApiCall> again = std::exchange(_deferred, nullptr);
-    if (isOneUnknown) _answerLost->dispatch();
+    std::string advice;
+    if (isOneUnknown) {
+        advice = _gettext("Your last order may have been carried out. Please check before you repeat it.");
+        _toast->dispatch(advice, true);
+        _answerLost->dispatch();
+    }
     if (isOneUnknown || !isCarriedOut) _readAgain->dispatch();
-    if (again) isOneUnknown || isCarriedOut ? drop(again) : _callRequested->dispatch(*again);
-    if (isCarriedOut) order->successCallback(Json());
+    for (const auto& next : std::exchange(_waiting, {}))
+        if ((isOneUnknown || isCarriedOut) && isSame(next->apiRequest, *lost))
+            end(*next, make<APIResultError>(advice));
+        else
+            _callRequested->dispatch(*next);
+    if (isCarriedOut) lost->successCallback(Json());
 }
 
-// The same order again
+// The orders after it
 
-// What it asks for, and where, without the news that it brings along.
-static std::string contentOf(const ApiRequest& order) {
-    return std::to_string(order.townId) + order.get_apiId() +
-           order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
-}
-
-bool FailedOrders::defer(ApiCall& again) {
-    if (!_lost || _isAsking || contentOf(*_lost) != contentOf(again.apiRequest)) return false;
-    drop(std::exchange(_deferred, &again));
+bool FailedOrders::defer(ApiCall& next) {
+    if (!_lost || _isAsking) return false;
+    _waiting.push_back(&next);
     fetchNews();
     return true;
 }
 
-void FailedOrders::drop(const Ref<ApiCall>& order) {
-    if (!order) return;
-    order->fail(make<APIResultError>());
-    apiService->complete(*order);
+void FailedOrders::giveUp(AError& error) {
+    for (const auto& next : std::exchange(_waiting, {})) end(*next, &error);
+    onApiRequestFail(error);
+}
+
+void FailedOrders::end(ApiCall& order, Ref<AError> error) {
+    order.fail(std::move(error));
+    apiService->complete(order);
 }
 
 }  // namespace korvadia

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "server/api/ApiRequest.h"
 #include "server/sync/BaseModel.h"
@@ -13,6 +14,7 @@ class ApiCallRequestedSignal;
 class DoDummyFetchSignal;
 class ErrorManager;
 class ReadAgainSignal;
+class ToastNotificationSignal;
 
 // Finds out what has become of an order that has failed. The news tell: they are fetched at once after a refusal, and
 // after a lost answer when its notice has been closed, whichever notice hid that one. An order that they don't tell of
@@ -23,9 +25,9 @@ public:
     void onNoticeClosed();
     void onNews(int failures);  // that were known of when they were asked for
     int get_number() const { return _number; }
-    // True: the same order was lost before, and nobody knows yet what has become of that. This one only finds it out:
-    // it goes out if a question proves that the other does not stand.
-    bool defer(ApiCall& again);
+    // True: nobody knows yet what has become of the order before, so this one waits for that. If it is the same one
+    // once more, it goes out only if a question proves that the first does not stand.
+    bool defer(ApiCall& next);
 
     void reset();
 
@@ -35,18 +37,20 @@ private:
     void ask(ApiRequest question);
     void hear(Json answer);
     void finish(bool isCarriedOut);
-    void drop(const Ref<ApiCall>& order);
+    void giveUp(AError& error);  // for now
+    void end(ApiCall& order, Ref<AError> error);
 
     int _number = 0, _known = 0;
     bool _isToCatchUp = false, _isAsking = false, _isOneUnknown = false;
     std::optional<ApiRequest> _lost;
-    Ref<ApiCall> _deferred;
+    std::vector<Ref<ApiCall>> _waiting;
 
     Inject<AnswerLostSignal> _answerLost;
     Inject<ApiCallRequestedSignal> _callRequested;
     Inject<DoDummyFetchSignal> _fetch;
     Inject<ErrorManager> _errors;
     Inject<ReadAgainSignal> _readAgain;
+    Inject<ToastNotificationSignal> _toast;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,75 @@
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "models/player/Drafts.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+class UnsentLetter : public GameTest {
+protected:
+    void compose() { play("tap #message\n tap #ICON_NEW_MESSAGE\n until \"New message\"\n rest"); }
+    void write() {
+        compose();
+        play("tap \"Enter the text here\"\n type \"The gate is open\"\n rest");
+    }
+    bool isFound() {
+        compose();
+        return shows("The gate is open");
+    }
+};
+
+TEST_F(UnsentLetter, WaitsForItsWriterAloneAndInItsWorld) {
+    settings.world = "accounts";
+    settings.height = 1400;  // all worlds are in view
+    const auto logIn = [&](const std::string& name, const std::string& password) {
+        play("tap #playerName\n key control+a\n type " + Script::quoted(name));
+        play("tap #password\n key control+a\n type " + Script::quoted(password) + "\n tap #submit");
+    };
+    const auto go = [&](const char* world) {
+        play("until \"Select World\"\n tap \"" + std::string(world) + "\"\n wait 5\n rest");
+    };
+    play("until \"Log in\"\n tap \"Log in\"\n until \"Forgot password?\"\n rest");
+    logIn("Leonidas", "molon labe");
+    go("Sparta");
+    write();
+    play("logout");
+    go("Olympia");
+    back();  // there is news
+    EXPECT_FALSE(isFound());
+    play("logout\n wait 5\n back\n rest");
+    logIn("Gorgo", "with it or on it");
+    go("Sparta");
+    EXPECT_FALSE(isFound());
+    play("logout\n wait 5\n back\n rest");
+    logIn("Leonidas", "molon labe");
+    go("Sparta");
+    EXPECT_TRUE(isFound());
+}
+
+TEST_F(UnsentLetter, IsKeptWhateverADamagedStoreHolds) {
+    enter("two-towns");
+    for (const char* damaged : {"{\"a\": [\"b", "[1, 2]", R"({"a": 5, "b": {"c": []}, "d": [7, null]})"}) {
+        play("background");
+        EncryptedLocalStoreService::setProperty("drafts", damaged);
+        const auto restart = [&] {
+            game().restart();
+            play("foreground\n wait 10\n rest");
+        };
+        restart();
+        write();
+        play("background");
+        restart();
+        EXPECT_TRUE(isFound()) << damaged;
+    }
+}
+
+TEST_F(UnsentLetter, MakesRoomForTheTwentiethAfterIt) {
+    enter("two-towns");
+    auto& drafts = get<Drafts>();
+    for (int topic = 0; topic < 21; ++topic) drafts.keep(drafts.keyOf(std::to_string(topic)), Drafts::Texts{"Text"});
+    EXPECT_FALSE(drafts.find(drafts.keyOf("0")));
+    EXPECT_TRUE(drafts.find(drafts.keyOf("1")));
+}
+
+}  // namespace
+}  // namespace korvadia
