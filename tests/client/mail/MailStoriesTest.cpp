@@ -226,7 +226,8 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     fail("ApiMessages.create", practice::Fault::Cut);
     play("tap \"Send\"\n until \"Retry\"\n wait 61");
     EXPECT_TRUE(shows("New message"));  // the question stays with its letter, whatever the news tell
-    tap("Retry");
+    fail("ApiMessages.getList", practice::Fault::Cut);  // which would tell that it has been sent
+    play("tap \"Retry\"\n rest\n tap \"Retry\"");
     see("Olives");
     EXPECT_FALSE(shows("New message"));
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);

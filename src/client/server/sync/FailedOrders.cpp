@@ -95,18 +95,17 @@ static bool isSame(const ApiRequest& one, const ApiRequest& other) {
 void FailedOrders::finish(bool isCarriedOut) {
     const auto lost = std::exchange(_lost, std::nullopt);
     const bool isOneUnknown = std::exchange(_isOneUnknown, false);
-    std::string advice;
-    if (isOneUnknown) {
-        advice = _gettext("Your last order may have been carried out. Please check before you repeat it.");
-        _toast->dispatch(advice, true);
-        _answerLost->dispatch();
-    }
+    if (isOneUnknown) _answerLost->dispatch();
     if (isOneUnknown || !isCarriedOut) _readAgain->dispatch();
-    for (const auto& next : std::exchange(_waiting, {}))
-        if ((isOneUnknown || isCarriedOut) && isSame(next->apiRequest, *lost))
-            end(*next, make<APIResultError>(advice));
+    for (const auto& next : std::exchange(_waiting, {})) {
+        const bool isRepeated = isSame(next->apiRequest, *lost);
+        if (isRepeated && isCarriedOut)
+            end(*next, make<APIResultError>());
+        else if (isRepeated && isOneUnknown)
+            refuse(*next);
         else
             _callRequested->dispatch(*next);
+    }
     if (isCarriedOut) lost->successCallback(Json());
 }
 
@@ -117,6 +116,14 @@ bool FailedOrders::defer(ApiCall& next) {
     _waiting.push_back(&next);
     fetchNews();
     return true;
+}
+
+// As a server does it.
+void FailedOrders::refuse(ApiCall& repeated) {
+    const std::string reason =
+        _gettext("Your last order may have been carried out. Please check before you repeat it.");
+    _toast->dispatch(reason, true);
+    end(repeated, make<APIResultError>(reason));
 }
 
 void FailedOrders::giveUp(AError& error) {

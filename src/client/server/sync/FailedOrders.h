@@ -37,6 +37,7 @@ private:
     void ask(ApiRequest question);
     void hear(Json answer);
     void finish(bool isCarriedOut);
+    void refuse(ApiCall& repeated);
     void giveUp(AError& error);  // for now
     void end(ApiCall& order, Ref<AError> error);
 
