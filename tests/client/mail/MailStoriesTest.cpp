@@ -225,7 +225,7 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     write("Olives");
     fail("ApiMessages.create", practice::Fault::Cut);
     play("tap \"Send\"\n until \"Retry\"\n wait 61");
-    EXPECT_TRUE(shows("New message"));  // the question stays with its letter, whatever the news tell
+    EXPECT_TRUE(shows("New message"));                  // the question stays with its letter, whatever the news tell
     fail("ApiMessages.getList", practice::Fault::Cut);  // which would tell that it has been sent
     play("tap \"Retry\"\n rest\n tap \"Retry\"");
     see("Olives");
