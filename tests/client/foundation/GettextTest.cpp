@@ -50,13 +50,19 @@ protected:
         const std::string path = "/usr/share/locale/" + language + "/LC_MESSAGES/apt.mo";
         if (!std::filesystem::exists(path)) GTEST_SKIP() << "this machine has no " << path;
         _bytes = bytesOf(path);
-        ASSERT_TRUE(std::setlocale(LC_ALL, "C.UTF-8"));
+        const auto locales = std::filesystem::path(testing::TempDir()) / "locales";
+        std::filesystem::create_directories(locales);
+        std::error_code isThere;
+        std::filesystem::create_directory_symlink("/usr/lib/locale/C.utf8", locales / "any", isThere);
+        setenv("LOCPATH", locales.c_str(), 1);
+        ASSERT_TRUE(std::setlocale(LC_ALL, "any"));  // by its own name it may be as deaf to LANGUAGE as "C"
         setenv("LANGUAGE", language.c_str(), 1);
         bindtextdomain("apt", "/usr/share/locale");
         bind_textdomain_codeset("apt", "UTF-8");
     }
     void TearDown() override {
         unsetenv("LANGUAGE");
+        unsetenv("LOCPATH");
         std::setlocale(LC_ALL, "C");
     }
     std::string _bytes;
