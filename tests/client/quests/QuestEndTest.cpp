@@ -88,6 +88,10 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     see("Player name");
     tap("Player name");
     type("Penelope");
+    play("fault refuse ApiPlayerGuest.setName");
+    tap("#questButton");
+    see("The gods are against it.");
+    EXPECT_FALSE(shows("OK")) << "he is told once";
     play("fault cut ApiPlayerGuest.setName");
     tap("#questButton");
     see("Retry");

@@ -207,17 +207,34 @@ INSTANTIATE_TEST_SUITE_P(Orders, RefusedOrder, testing::ValuesIn(std::initialize
     [](auto& row) { return row.param.name; });
 // clang-format on
 
-class AfterALostAnswer : public InABuilding {};
+class AfterALostAnswer : public InABuilding {
+protected:
+    static constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
+
+    void cut(const char* call) { servers().add({.kind = practice::Fault::Cut, .call = call}); }
+    void store(int amount) {
+        tap(find<NumberField>());
+        play("key control+a\n type " + std::to_string(amount) + "\n key return\n tap #store\n rest");
+    }
+    void storeUnheard(int amount) {  // nor have the news come
+        enter(BUSY_TOWN);
+        play("town 0\n open HideScreen");
+        scrollDown();
+        takeCalls();
+        cut(STORE), cut(FETCH);
+        store(amount);
+        play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    }
+};
 
 TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaitingOrBlocked) {
-    constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
     enter(BUSY_TOWN);
     int amount = 10;
     const auto loseAnAnswer = [&] {
         EXPECT_FALSE(isKeptWaiting());
         play("town 0\n open HideScreen");
         scrollDown();
-        servers().add({.kind = practice::Fault::Cut, .call = STORE});
+        cut(STORE);
         tap(find<NumberField>());
         play("type " + std::to_string(amount++) + "\n key return\n tap #store\n until \"Retry\"");
         EXPECT_EQ(timesCalled(STORE), 1);
@@ -236,27 +253,32 @@ TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaiting
 }
 
 TEST_F(AfterALostAnswer, AnotherOrderWaitsForTheNewsSoThatEachIsGivenOnce) {
-    constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
-    enter(BUSY_TOWN);
-    play("town 0\n open HideScreen");
-    scrollDown();
-    takeCalls();
-    const auto store = [&](int amount) {
-        tap(find<NumberField>());
-        play("key control+a\n type " + std::to_string(amount) + "\n key return\n tap #store\n rest");
-    };
-    for (const char* call : {STORE, FETCH}) servers().add({.kind = practice::Fault::Cut, .call = call});
-    store(10);
-    play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
-    servers().add({.kind = practice::Fault::Cut, .call = FETCH});
+    storeUnheard(10);
+    cut(FETCH);
     store(20);
     play("tap \"Cancel\"\n rest");
     EXPECT_EQ(timesCalled(STORE), 1);
-    for (const char* stored : {"30/1000", "50/1000"}) {  // the same again is what he wants
-        seeNo("Your last order may");
-        store(20);
-        see(stored);
-    }
+    cut(FETCH);
+    store(20);
+    EXPECT_FALSE(isKeptWaiting());  // while he is asked
+    play("tap \"Retry\"\n rest");   // he means this one
+    see("30/1000");
+    seeNo("Your last order may");
+    store(20);  // the same again is what he wants
+    see("50/1000");
+}
+
+TEST_F(AfterALostAnswer, AnOrderThatWaitsIsForTheTownThatItWasGivenIn) {
+    storeUnheard(10);
+    delay(FETCH);
+    store(20);
+    EXPECT_TRUE(isKeptWaiting());
+    auto& towns = get<TownModel>();
+    const int id = towns.get_activeTownId();
+    towns.deleteModel(JsonValue::object().set("deleted_id", id));  // the news come with it
+    pass(20);
+    inWorld(
+        [&](practice::World& world) { EXPECT_EQ(world.table("towns").at(id).at("hidden_iron").to_number<int>(), 30); });
 }
 
 }  // namespace

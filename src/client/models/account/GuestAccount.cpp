@@ -40,7 +40,7 @@ void GuestAccountCommand::onFailed(AError& error) {
         _readAgain->add(this, &GuestAccountCommand::onNews);
     else
         leave();
-    _errorSignal->dispatch(&error);
+    if (!error.is<APIResultError>()) _errorSignal->dispatch(&error);  // a refusal has been shown as a toast
 }
 
 void GuestAccountCommand::onNews() {

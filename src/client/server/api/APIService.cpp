@@ -9,12 +9,18 @@ namespace korvadia {
 
 void APIService::doApiCall(const ApiRequest& request) {
     const auto call = make<ApiCall>(request);
-    if (request.isPartOfOrder) {
-        _orders[call->callId] = !request.shouldHideIndicator;
-        ordersChanged.dispatch();
-    }
     join(call->apiRequest);
-    _callRequested->dispatch(*call);
+    send(*call);
+}
+
+void APIService::send(ApiCall& call) {
+    if (call.apiRequest.isPartOfOrder) showWait(call, !call.apiRequest.shouldHideIndicator);
+    _callRequested->dispatch(call);
+}
+
+void APIService::showWait(const ApiCall& order, bool isShown) {
+    _orders[order.callId] = isShown;
+    ordersChanged.dispatch();
 }
 
 // An order shows its own wait.

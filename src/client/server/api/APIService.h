@@ -17,6 +17,7 @@ class LogErrorSignals;
 class APIService : public Listener {
 public:
     void doApiCall(const ApiRequest& request);
+    void send(ApiCall& call);  // one that has waited for another
 
     // Tells the caller how the call ended.
     void complete(ApiCall& call);
@@ -24,6 +25,7 @@ public:
     // From the moment an order is sent until its answer has come, has failed or is dropped by a logout.
     bool get_isOrderUnderWay() const { return !_orders.empty(); }
     bool get_isWaitToBeShown() const;  // the views of the other orders do it themselves
+    void showWait(const ApiCall& order, bool isShown);
     Signal<> ordersChanged;
 
     void reset();

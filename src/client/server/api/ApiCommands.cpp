@@ -71,7 +71,8 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     request.lastNotificationId = _notifications->get_lastNotificationId();
     const bool bringsNews = !request.isMaster && !request.isNotificationsToBeSuppressed;
     request.failedOrders = bringsNews ? _failedOrders->get_number() : 0;
-    request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
+    const bool hasWaited = !request.isRepeatable && request.townId != 0;  // it is meant for that town
+    if (!hasWaited) request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
     if (!request.isRepeatable && _failedOrders->defer(call)) return;
 

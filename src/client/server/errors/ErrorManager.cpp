@@ -78,7 +78,7 @@ void ErrorManager::handleCancelButtonRequests() {
     if (error && (error->is<LoadRemoteMapDataError>() || error->is<CaughtErrorWhileLoggedIn>() ||
                   error->is<CaughtErrorWhileLoggedOut>()))
         _worldLogout->dispatch();
-    _failedOrders->onNoticeClosed();
+    _failedOrders->onCancel();
 }
 
 void ErrorManager::handleCallbackButtonRequests() {

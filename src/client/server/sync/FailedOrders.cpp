@@ -46,9 +46,15 @@ void FailedOrders::onNoticeClosed() {
     if (std::exchange(_isToCatchUp, false)) fetchNews();
 }
 
+void FailedOrders::onCancel() {
+    if (_waiting.empty()) return onNoticeClosed();
+    _isToCatchUp = false;  // the next news will do
+    endWaiting(make<APIResultError>());
+}
+
 void FailedOrders::fetchNews() {
     apiService->doApiCall(
-        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, &FailedOrders::giveUp));
+        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, &FailedOrders::onStillUnknown));
 }
 
 void FailedOrders::onNews(int failures) {
@@ -71,7 +77,7 @@ void FailedOrders::ask(ApiRequest question) {
                                       _isOneUnknown = true;
                                       finish(false);
                                   }
-                                  giveUp(error);
+                                  onStillUnknown(error);
                               }));
 }
 
@@ -104,7 +110,7 @@ void FailedOrders::finish(bool isCarriedOut) {
         else if (isRepeated && isOneUnknown)
             refuse(*next);
         else
-            _callRequested->dispatch(*next);
+            apiService->send(*next);
     }
     if (isCarriedOut) lost->successCallback(Json());
 }
@@ -126,9 +132,19 @@ void FailedOrders::refuse(ApiCall& repeated) {
     end(repeated, make<APIResultError>(reason));
 }
 
-void FailedOrders::giveUp(AError& error) {
-    for (const auto& next : std::exchange(_waiting, {})) end(*next, &error);
-    onApiRequestFail(error);
+// After a lost answer the next ones go on waiting: "Retry" means them.
+void FailedOrders::onStillUnknown(AError& error) {
+    if (!error.is<APIError>() || _waiting.empty()) {
+        endWaiting(&error);
+        return onApiRequestFail(error);
+    }
+    _isToCatchUp = true;
+    for (const auto& next : _waiting) apiService->showWait(*next, false);  // while he is asked
+    errorSignal->dispatch(make<APIError>(_waiting.front()->apiRequest));
+}
+
+void FailedOrders::endWaiting(const Ref<AError>& error) {
+    for (const auto& next : std::exchange(_waiting, {})) end(*next, error);
 }
 
 void FailedOrders::end(ApiCall& order, Ref<AError> error) {

@@ -10,7 +10,6 @@ namespace korvadia {
 
 class AnswerLostSignal;
 class ApiCall;
-class ApiCallRequestedSignal;
 class DoDummyFetchSignal;
 class ErrorManager;
 class ReadAgainSignal;
@@ -23,6 +22,7 @@ class FailedOrders : public BaseModel {
 public:
     void add(const ApiRequest& order, const AError& error);
     void onNoticeClosed();
+    void onCancel();            // the same, and he gives up what waits
     void onNews(int failures);  // that were known of when they were asked for
     int get_number() const { return _number; }
     // True: nobody knows yet what has become of the order before, so this one waits for that. If it is the same one
@@ -38,7 +38,8 @@ private:
     void hear(Json answer);
     void finish(bool isCarriedOut);
     void refuse(ApiCall& repeated);
-    void giveUp(AError& error);  // for now
+    void onStillUnknown(AError& error);
+    void endWaiting(const Ref<AError>& error);
     void end(ApiCall& order, Ref<AError> error);
 
     int _number = 0, _known = 0;
@@ -47,7 +48,6 @@ private:
     std::vector<Ref<ApiCall>> _waiting;
 
     Inject<AnswerLostSignal> _answerLost;
-    Inject<ApiCallRequestedSignal> _callRequested;
     Inject<DoDummyFetchSignal> _fetch;
     Inject<ErrorManager> _errors;
     Inject<ReadAgainSignal> _readAgain;
