@@ -4,6 +4,7 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/MoreIsUnreadSignal.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/lists/InfiniteListCollection.h"
 #include "ui/lists/PagedList.h"
@@ -58,6 +59,7 @@ void Pager::followNews(EditableList& list) {
         _hasNews = true;
         readNews();
     });
+    _minute->add(this, &Pager::readNews);  // what was lost on the way
     list.on(EditableList::EDITING, this, [this](bool isChoosing) {
         _isChoosing = isChoosing;
         readNews();

@@ -12,6 +12,7 @@ namespace korvadia {
 
 struct AbstractItemRendererVO;
 class EditableList;
+class HeartbeatByMinuteSignal;
 class MoreIsUnreadSignal;
 class PagedList;
 class ReadAgainSignal;
@@ -57,6 +58,7 @@ private:
     bool _hasNews = false, _isChoosing = false;
 
     Waiting _waiting;
+    Inject<HeartbeatByMinuteSignal> _minute;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<ReadAgainSignal> _readAgain;
 };
