@@ -161,6 +161,8 @@ TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
     fail("ApiMobileForumThread.get", practice::Fault::Cut);
     answer("I bring bread.");
     EXPECT_FALSE(shows("Would you like to try again?")) << "he has not asked for it";
+    pass(60);
+    EXPECT_EQ(countPosts(), before + 1);
     answer("I bring the wine.");
     EXPECT_EQ(countPosts(), before + 2);
     EXPECT_EQ(topOf(0), top);

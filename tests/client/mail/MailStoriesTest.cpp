@@ -249,8 +249,9 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
 
     tap("A truce");
     see("Until winter.");
+    fail("ApiMessages.get", practice::Fault::Cut);
     answerNewest(hektor, "Or until spring?");
-    pass(61);
+    pass(121);
     see("Or until spring?");
 
     back();

@@ -7,6 +7,7 @@
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/player/ConfirmationPrompts.h"
 #include "screens/forum/AllianceForumPostList.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/SetTitleEvent.h"
 #include "ui/WidgetTools.h"
 #include "ui/editbars/CaptionBar.h"
@@ -97,6 +98,9 @@ class AllianceForumThreadScreenMediator : public Mediator {
         _moreIsUnread->add(this, [this] {
             if (_posts) _posts->lookForMore();
         });
+        _minute->add(this, [this] {
+            if (_posts) _posts->lookAgain();
+        });
         _readAgain->add(this, [this] { read(_view->get_posts().get_firstPostInView()); });
     }
 
@@ -129,6 +133,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Inject<AllianceForumThreadScreen> _view;
     Inject<HtmlTextLinkHelper> _links;
     Inject<Injector> _injector;
+    Inject<HeartbeatByMinuteSignal> _minute;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;

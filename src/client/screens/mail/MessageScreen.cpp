@@ -9,6 +9,7 @@
 #include "screens/mail/DeletionQuestion.h"
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/editbars/CaptionBar.h"
@@ -74,8 +75,12 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
-        _moreIsUnread->add(this, [this] {
-            if (_header && !isWaiting()) _messages->updateMessageData(_header->id);  // perhaps an answer
+        const auto lookForAnswer = [this] {
+            if (_header && !isWaiting()) _messages->updateMessageData(_header->id);
+        };
+        _moreIsUnread->add(this, lookForAnswer);
+        _minute->add(this, [=, this] {
+            if (_messages->get_hasFailed()) lookForAnswer();
         });
         answerRecruitment();
     }
@@ -115,6 +120,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
     Inject<AllianceSignalMap> _allianceSignals;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
+    Inject<HeartbeatByMinuteSignal> _minute;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<MessageScreen> _view;

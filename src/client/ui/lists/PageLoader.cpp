@@ -93,12 +93,16 @@ void PageLoader::onUnloadedIndexRequested(int index) {
 }
 
 void PageLoader::checkIfMorePagesShouldBeLoaded() {
-    if (_loadingIndex || _requestedIndices.empty()) return;
-    load(_requestedIndices.back(), false);
+    if (_loadingIndex) return;
+    if (!_requestedIndices.empty())
+        load(_requestedIndices.back(), false);
+    else if (std::exchange(_isToLook, false))
+        load(_dataProvider->get_length() - 1, true);
 }
 
 void PageLoader::lookForMore() {
-    if (!_loadingIndex) load(_dataProvider->get_length() - 1, true);
+    _isToLook = true;
+    checkIfMorePagesShouldBeLoaded();
 }
 
 void PageLoader::load(int index, bool isUnasked) {
@@ -137,6 +141,7 @@ bool PageLoader::updateData(const IPage& page) {
 
 void PageLoader::onPageFailed() {
     _loadingIndex.reset();
+    _isToLook |= _loadingService->isUnasked;
     _isOutdated = false;
     _requestedIndices.clear();
     pageFailed.dispatch();

@@ -78,7 +78,8 @@ public:
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
     void dispose() { stopListening(); }  // the items stay as they are; its end does the same
 
-    void lookForMore();  // behind the last item, unless another page is under way
+    void lookForMore();                                     // behind the last item, once no other page is under way
+    void lookAgain() { checkIfMorePagesShouldBeLoaded(); }  // if that was lost
     // The server's list has changed: a page that is under way is asked for once more.
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
 
@@ -103,7 +104,7 @@ private:
     Ref<ListCollection> _dataProvider;
     std::vector<int> _requestedIndices;  // in the order of reading
     std::optional<int> _loadingIndex;    // its page is under way
-    bool _isOutdated = false;
+    bool _isOutdated = false, _isToLook = false;
 };
 
 }  // namespace korvadia
