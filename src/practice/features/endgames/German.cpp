@@ -47,6 +47,8 @@ constexpr German endgamesTexts[] = {
     {"* has reached level *.", "Die Allianz * hat Stufe * erreicht."},
     {"A wonder is finished", "Ein Weltwunder ist vollendet"},
     {"* has finished a wonder of the world.", "Die Allianz * hat ein Weltwunder vollendet."},
+    {"A wonder is damaged", "Ein Weltwunder ist beschädigt"},
+    {"* has lost a level of it.", "Die Allianz * hat davon eine Stufe verloren."},
     {"The wonders have a master", "Die Weltwunder haben einen Herrn"},
     {"* has finished four wonders before all others.",
      "Die Allianz * hat vor allen anderen vier Weltwunder vollendet."},
