@@ -281,5 +281,21 @@ TEST_F(AfterALostAnswer, AnOrderThatWaitsIsForTheTownThatItWasGivenIn) {
         [&](practice::World& world) { EXPECT_EQ(world.table("towns").at(id).at("hidden_iron").to_number<int>(), 30); });
 }
 
+// The look for news before a purchase tells what it would wait for.
+TEST_F(AfterALostAnswer, NewsThatNobodyNeedsAnyMoreFailWithoutAWord) {
+    enter("grown");
+    play(std::string("town 0\n") + CONSTRUCTED);
+    cut("ApiBuildingOrder.buyInstant");
+    play(GOLD);
+    see("Retry");
+    cut(FETCH);
+    play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    servers().add({.kind = practice::Fault::Cut, .call = FETCH, .every = 2});
+    play(GOLD);
+    see("No construction orders at this time.");
+    rest();
+    EXPECT_FALSE(shows("Retry"));
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -134,6 +134,7 @@ void FailedOrders::refuse(ApiCall& repeated) {
 
 // After a lost answer the next ones go on waiting: "Retry" means them.
 void FailedOrders::onStillUnknown(AError& error) {
+    if (error.is<APIError>() && _known == _number) return;  // other news have come meanwhile
     if (!error.is<APIError>() || _waiting.empty()) {
         endWaiting(&error);
         return onApiRequestFail(error);
