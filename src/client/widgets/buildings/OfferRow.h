@@ -19,8 +19,7 @@ protected:
         auto* body = self.add<LayoutGroup>(row({.gap = scaled(18), .across = Align::center}));
         auto* frame = body->add<LayoutGroup>(make<AnchorLayout>());
         _picture = frame->add<ImageWithBorder>();
-        _picture->set_innerWidth(static_cast<int>(PICTURE_WIDTH * KorvaDeviceCapabilities::upscaling) +
-                                 2 * _picture->get_gap());
+        _picture->set_innerWidth(scaled(90) + 2 * _picture->get_gap());  // smaller ones, too
         _lock = frame->add<AssetLoadedImage>("lock");
         _lock->resize(scaled(52), scaled(52));
         _lock->anchor().center();
@@ -44,8 +43,6 @@ protected:
     LayoutGroup* _texts;
 
 private:
-    static constexpr int PICTURE_WIDTH = 90;  // of smaller ones, too
-
     AssetLoadedImage* _lock;
     TextRenderer* _name;
 };
