@@ -6,12 +6,13 @@
 
 namespace korvadia {
 
-BaseMarketTabScreen::BaseMarketTabScreen(std::string title)
-    : BaseOverlayFrameScreen(make<AnchorLayout>()),
-      _content(add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}))) {
+BaseMarketTabScreen::BaseMarketTabScreen(std::string title) : BaseOverlayFrameScreen(make<AnchorLayout>()) {
     set_title(std::move(title));
+    auto* const room = add<LayoutGroup>(make<AnchorLayout>());  // a "Retry" stands in for both, whichever shows
+    room->anchor().fill();
+    _content = room->add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}));
     _content->anchor().fill().top(scaled(20)).bottom(scaled(15));
-    _hintRoom = add<KorvaScrollContainer>(column({.padding = scaled(10), .across = Align::stretch}));
+    _hintRoom = room->add<KorvaScrollContainer>(column({.padding = scaled(10), .across = Align::stretch}));
     _hintRoom->anchor().fill();
     _hint = _hintRoom->add<HintTextDisplay>();
     hideNoBuildingHint();

@@ -24,7 +24,7 @@ protected:
     explicit BaseMarketTabScreen(std::string title);
     void showHint(std::string title, const Markup& text);
 
-    LayoutGroup* const _content;  // a column, as large as the tab
+    LayoutGroup* _content;  // a column, as large as the tab
 
 private:
     KorvaScrollContainer* _hintRoom;
