@@ -2,7 +2,12 @@
 
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
+#include "models/town/TownModel.h"
 #include "playtest/Places.h"
+#include "practice/Player.h"
+#include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -10,6 +15,8 @@
 
 namespace korvadia {
 namespace {
+
+using practice::Record;
 
 constexpr const char* NOTE = "This page could not be loaded.";
 
@@ -66,6 +73,23 @@ protected:
         return {};
     }
     void refuseAll() { servers().add({.kind = practice::Fault::Refuse, .times = 1000}); }
+    // What they change stays behind the note.
+    void hearNews() {
+        const auto before = textsByPage();
+        inWorld([&](practice::World& world) {
+            Record& own = *world.find("towns", get<TownModel>().get_activeTownId());
+            Record& player = *world.find("players", practice::whole(own, "player_id"));
+            practice::tellTown(world, own);
+            practice::tellBuildings(world, own);
+            practice::tellResearches(world, own);
+            practice::tellPlayer(world, player);
+            practice::tellGods(world, player);
+        });
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(2);
+        rest();
+        EXPECT_TRUE(!shows(NOTE) || textsByPage() == before) << "something lies over the note";
+    }
     void changeTownInVain(int town) {
         refuseAll();
         play("town " + std::to_string(town));
@@ -92,6 +116,8 @@ TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
         const auto blank = blankPages(offer.empty());
         if (!offer.empty()) {
             ++offers;
+            if (offer == "Retry") hearNews();
+            if (!shows(offer)) continue;  // they had the page read again
             pass(5);
             tap(offer);
             rest();

@@ -6,7 +6,6 @@
 #include "practice/features/market/Trades.h"
 #include "screens/market/FilterButtonGroup.h"
 #include "screens/market/PremiumExchangeCard.h"
-#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/PagedList.h"
@@ -223,30 +222,6 @@ TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
     see("Greetings");
     EXPECT_FALSE(shows("Retry"));
     play("check");  // his words stand below his portrait
-}
-
-TEST_F(MarketStory, BuildingsThatGrowMeanwhileLeaveTheOfferOfAnotherTryAlone) {
-    enter(R"({"towns": [{"buildings": {"market": 4}}, {}]})");
-    const auto build = [&] {
-        inWorld([&](World& world) {
-            Record& own = *world.find("towns", town().id);
-            practice::setLevel(own, "farm", 9);
-            practice::tellBuildings(world, own);
-        });
-        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
-        pass(2);
-    };
-    play("fault refuse ApiBuildingMarket.getOwnOffers");
-    openTab("MarketOwnOffers");
-    see("This page could not be loaded.");
-    build();
-    EXPECT_FALSE(shows("Active city only"));
-    play("fault refuse ApiBuildingMarket.getOwnOffers\n town 1\n rest");
-    build();
-    see("This page could not be loaded.");
-    EXPECT_FALSE(shows("Marketplace not available"));
-    tap("Retry");
-    see("Marketplace not available");
 }
 
 TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {
