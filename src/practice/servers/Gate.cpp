@@ -62,11 +62,20 @@ void send(const Reply& reply, const httplib::Request& request, httplib::Response
     response.set_content(std::move(body), reply.page.starts_with('<') ? "text/html" : plainJson);
 }
 
+// The library hands over a file as text, or, in its later versions, in pieces.
 void sendHalf(httplib::Response& response) {
-    const auto body = std::make_shared<const std::string>(std::exchange(response.body, {}));
-    response.set_content_provider(body->size(), "application/octet-stream",
-                                  [body](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
-                                      return offset == 0 && sink.write(body->data(), length / 2);
+    httplib::ContentProvider whole = std::exchange(response.content_provider_, nullptr);
+    std::size_t size = response.content_length_;
+    if (!whole) {
+        const auto body = std::make_shared<const std::string>(std::exchange(response.body, {}));
+        size = body->size();
+        whole = [body](std::size_t from, std::size_t length, httplib::DataSink& sink) {
+            return sink.write(body->data() + from, length);
+        };
+    }
+    response.set_content_provider(size, "application/octet-stream",
+                                  [whole](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+                                      return offset == 0 && whole(0, length / 2, sink);
                                   });
 }
 
