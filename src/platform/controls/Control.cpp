@@ -43,6 +43,13 @@ std::size_t Control::findStyle(std::string_view token) const {
     return std::string::npos;
 }
 
+// Nothing of it is drawn anew, but the queue tells those who stand where it leaves room.
+void Control::set_visible(bool visible) {
+    if (visible == get_visible()) return;
+    Container::set_visible(visible);
+    enqueue();
+}
+
 double Control::Extent::resolved() const {
     return std::isnan(given()) ? std::max(least, std::min(most, measured)) : given();
 }

@@ -41,6 +41,8 @@ public:
     bool get_isEnabled() const { return _isEnabled; }
     virtual void set_isEnabled(bool isEnabled) { change(_isEnabled, isEnabled, STATE); }
 
+    void set_visible(bool visible) override;
+
     // The size that it has. One that is set wins over the measured one; NOT_SET measures again.
     double get_width() const override { return _width.real; }
     void set_width(double width) override { setExtent(_width, width); }

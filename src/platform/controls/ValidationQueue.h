@@ -18,7 +18,7 @@ public:
     void add(Control& control);
     void remove(Control& control);
 
-    Signal<const Control&> updated;  // each one that was marked
+    Signal<const Control&> updated;  // each one that was marked, hidden or shown
     Signal<> settled;                // all are up to date; what is marked now still belongs to this frame
 
 private:

@@ -49,6 +49,14 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     seal->removeFromParent(true);
     rest();
 
+    write(12);
+    for (const bool isShown : {false, true}) {  // in a room that stays
+        page->text->set_visible(isShown);
+        rest();
+        const double top = find<AssetLoadedTileImage>()->boundsIn(page).y;
+        EXPECT_EQ(top > page->text->boundsIn(page).bottom(), isShown);
+    }
+
     write(20);  // what has come late
     EXPECT_TRUE(procession->get_isClear());
     const auto* const palmettes = find<AssetLoadedTileImage>();

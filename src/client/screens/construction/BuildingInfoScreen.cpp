@@ -29,7 +29,6 @@ public:
     void set_resourceData(const Ref<ResourceBuildingVO>& yields) {
         _table->set_visible(yields && _targetBuilding && _targetBuilding->isResourceBuilding);
         if (_table->get_visible()) _table->show(yields->productions, _targetBuilding->maxLevel);
-        invalidate(LAYOUT);  // the page is another one without the table
     }
 
 private:

@@ -23,13 +23,11 @@ void BaseMarketTabScreen::showHint(std::string title, const Markup& text) {
     _hint->set_hintText(text);
     _hintRoom->set_visible(true);
     _content->set_visible(false);
-    invalidate(LAYOUT);
 }
 
 void BaseMarketTabScreen::hideNoBuildingHint() {
     _hintRoom->set_visible(false);
     _content->set_visible(true);
-    invalidate(LAYOUT);
 }
 
 void BaseMarketTabScreen::showNoBuildingHint(const std::string& requirements) {
