@@ -155,6 +155,20 @@ TEST_F(RefusedPages, WhoAsksForNothingHearsOfNoFailure) {
     }
 }
 
+TEST_F(RefusedPages, LostStatisticsAreNoneOfThePlayersConcern) {
+    enter("empire");
+    int told = 0;
+    get<ErrorSignal>().add(this, [&] { ++told; });
+    get<ToastNotificationSignal>().add(this, [&] { ++told; });
+    for (const auto kind : {practice::Fault::Cut, practice::Fault::Refuse}) {
+        servers().add({.kind = kind, .times = 2, .call = "ApiEventTracking.logJsonEvent"});
+        takeCalls();
+        open("BuyGoldScreen"), back(), rest();
+        EXPECT_THAT(takeCalls(), testing::Contains("ApiEventTracking.logJsonEvent").Times(2));
+        EXPECT_EQ(told, 0);
+    }
+}
+
 TEST_F(RefusedPages, AListThatIsReadAgainStaysWhereItWas) {
     enter("empire");
     for (const char* const page :

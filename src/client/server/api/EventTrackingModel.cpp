@@ -5,18 +5,19 @@
 
 namespace korvadia {
 
-// The loading indicator is left to whoever waits meanwhile.
 void EventTrackingModel::trackJsonEvent(const JsonTrackingEvent& event) {
     ApiRequest request("ApiEventTracking", "logJsonEvent");
     request.isNotificationsToBeSuppressed = event.notificationsSuppressed;
     apiService->doApiCall(request.with("definition_id", event.definitionId)
                               .with("data", event.data)
+                              .inBackground()
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
 void EventTrackingModel::trackEvent(const JsonValue& parameters) {
     apiService->doApiCall(ApiRequest("ApiEventTracking", "logEvent")
                               .withParameters(parameters.copy())
+                              .inBackground()
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
