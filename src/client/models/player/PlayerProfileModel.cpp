@@ -94,14 +94,8 @@ void PlayerProfileModel::finishProfile(Json answer) {
     _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_DATA, _profile);
 }
 
-// The player does not wait for them: a refusal ends no loading indicator.
 void PlayerProfileModel::getReservedTowns() {
-    ask(ApiRequest("ApiTownReservation", "getReservedTownIds")
-            .with("player_id", _profile->playerId)
-            .onFailure(this,
-                       [this](AError& error) {
-                           if (!error.is<APIResultError>()) onApiRequestFail(error);
-                       }),
+    ask(ApiRequest("ApiTownReservation", "getReservedTownIds").with("player_id", _profile->playerId),
         {this, [this](Json ids) {
              for (const Json id : ids.items())
                  for (const auto& town : _profile->townInfoList)

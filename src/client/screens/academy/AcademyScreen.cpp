@@ -203,7 +203,7 @@ class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
         _view->onHeartbeat(_clock->get_currentServertime());
         _entered->dispatch();
-        ReadingMediator::onRegister();  // after an offer, which would take the loading indicator along
+        ReadingMediator::onRegister();
     }
 
     void onRemove() override {

@@ -78,10 +78,10 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
         _showDialog->dispatch(question);
     }
 
-    int orderedLevel(const std::string& buildingType) {
+    double orderedLevel(const std::string& buildingType) {
         const int town = _towns->get_activeTownId();
         return _buildings->getBuildingLevelFor(town, buildingType) +
-               int(_orders->getAllBuildingOrders(town, buildingType).size());
+               double(_orders->getAllBuildingOrders(town, buildingType).size());
     }
 
     void requestUpgradeForBuilding(const std::string& buildingType, bool isReduced) {

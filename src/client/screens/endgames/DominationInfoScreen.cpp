@@ -115,6 +115,7 @@ private:
         line->add<AssetLoadedScale3Image>(picture);
         return line;
     }
+
     Label *_state, *_winner, *_winnersShare, *_rules, *_peace;
     LayoutGroup* _noAlliance;
     ContentBox *_victory, *_rulesBox, *_wiki, *_peaceBox;

@@ -55,7 +55,6 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     Inject<DominationOpenSignal> _open;
     Inject<DominationStatusModel> _status;
     Inject<HeartbeatModel> _heartbeat;
-    Inject<NavigationSignal> _navigate;
 };
 
 void wireDominationTabScreen(Wiring& wiring) {

@@ -90,10 +90,11 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
         _view->on(ClaimRewardScreen::ON_DELETE_BUTTON_TRIGGERED, this, &ClaimRewardScreenMediator::onDiscard);
         for (const auto success : {RewardsSignalMap::ON_USE_REWARD_SUCCESS, RewardsSignalMap::ON_STASH_REWARD_SUCCESS,
                                    RewardsSignalMap::ON_TRASH_REWARD_SUCCESS})
-            _signals->add(success, this, [this] { leave(ViewStates::BACK); });
+            _signals->add(success, this, [this] { _navigation->to(ViewStates::BACK); });
         // A lost answer may have been a success: where the reward came from shows whether it still waits.
-        _answerLost->add(this, [this] { leave(ViewStates::BACK); });
-        _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] { leave(ViewStates::MAP); });
+        _answerLost->add(this, [this] { _navigation->to(ViewStates::BACK); });
+        _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this,
+                      [this] { _navigation->to(ViewStates::MAP); });
     }
 
     void onUse(Reward reward) {
@@ -120,11 +121,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
             _islandQuests->claimReward(*reward, action);
         else
             ((*_rewards).*order)(*reward);
-    }
-
-    template <class Way>
-    void leave(const Way& way) {
-        _navigation->to(way);
     }
 
     Inject<CheckResourceOverflowSignal> _overflow;

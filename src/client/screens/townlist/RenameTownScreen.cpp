@@ -2,7 +2,6 @@
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
 #include "ui/Kit.h"
-#include "ui/WaitingMediator.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "widgets/boxes/BanneredTextInputUi.h"
 
@@ -42,9 +41,8 @@ private:
     BanneredTextInputUi* _input = _scrollContainer->add<BanneredTextInputUi>();
 };
 
-class RenameTownScreenMediator : public WaitingMediator<Mediator> {
+class RenameTownScreenMediator : public Mediator {
     void onRegister() override {
-        WaitingMediator::onRegister();
         // The next town takes its place, and would get the name.
         _towns->removeTownSignal.add(this, [this, id = _towns->get_activeTownId()](const Ref<TownVo>& lost) {
             if (lost && lost->id == id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);

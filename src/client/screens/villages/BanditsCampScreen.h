@@ -56,7 +56,7 @@ protected:
         _viewChanges->add(this, [this](const Ref<INavigationObject>& next) {
             const std::string id = next->get_viewstateId();
             const bool staysBelow = id.starts_with(NavigationPath::POPUP) || id.ends_with(_view->get_screenID());
-            if (!staysBelow) leave();
+            if (!staysBelow) stopListening();
         });
         camps->get_updateSignal().add(this, &BanditsCampMediator::onAttackSpotUpdated);
         onAttackSpotUpdated();
@@ -76,8 +76,6 @@ protected:
     Inject<NavigationSignal> navigation;
 
 private:
-    void leave() { stopListening(); }
-
     Inject<StaticAttackSpotDataModel> _rules;
     Inject<ScreenInitializedSignal> _viewChanges;
 };

@@ -1,4 +1,3 @@
-#include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
@@ -218,7 +217,6 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
     Inject<PremiumFeaturesModel> _advisors;
     Inject<PremiumFeatureSignalMap> _signals;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ToastNotificationSignal> _toast;
     Inject<TownModel> _towns;
     Inject<UpdatableFarmtownModel> _villages;

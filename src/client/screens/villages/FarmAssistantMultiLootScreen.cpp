@@ -1,5 +1,4 @@
 #include "controls/ToggleButton.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/academy/DataResearches.h"
 #include "models/academy/Research.h"
@@ -132,7 +131,6 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
     Inject<FarmTownModel> _farmTowns;
     Inject<NavigationSignal> _navigation;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<StaticFarmtownDataModel> _rules;
 };
 

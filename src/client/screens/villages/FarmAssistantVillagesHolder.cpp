@@ -1,5 +1,4 @@
 #include "foundation/dates/DateUtils.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/buildings/BuildingsModel.h"
@@ -228,7 +227,6 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     Inject<HeartbeatSignal> _heartbeat;
     Inject<PremiumFeatureSignalMap> _premiumSignals;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<StaticFarmtownDataModel> _rules;
     Inject<TownModel> _towns;
 };

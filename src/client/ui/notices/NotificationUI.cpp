@@ -7,6 +7,7 @@
 #include "controls/ScrollContainer.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
+#include "ui/WidgetTools.h"
 #include "ui/dialogs/DialogBackground.h"
 #include "ui/layouts/LayoutWithFallback.h"
 #include "ui/notices/ErrorTextLookupTable.h"
@@ -69,8 +70,7 @@ void NotificationUI::limitHeights(double stageHeight) {
 
 void NotificationUI::refreshData() {
     _title->set_text(_headlineText);
-    _title->set_visible(!_headlineText.empty());
-    _title->set_includeInLayout(!_headlineText.empty());
+    setShown(*_title, !_headlineText.empty());
     if (!_continuousText.empty()) _text->set_markup(Markup::written(_continuousText));
     if (_iconName.empty()) return;
     if (_icon) _icon->removeFromParent(true);
