@@ -9,7 +9,7 @@ namespace korvadia {
 class ActivitiesSignalMap;
 class GodsModel;
 
-// The requests about one command. Each ends by hiding the loading indicator, and tells on the ActivitiesSignalMap.
+// The requests about one command. Each success is told on the ActivitiesSignalMap.
 class ActivitiesCommandsModel : public ReadingModel {
 public:
     void getCommandDetails(Ref<IngameCommandData> command);             // they come in a copy

@@ -8,8 +8,7 @@ namespace korvadia {
 
 class SoundSignal;
 
-// Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map; whoever
-// showed the loading indicator hides it then.
+// Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map.
 class BuildingAgoraModel : public ReadingModel {
 public:
     using Groups = std::vector<Ref<SupportUnitsCollection>>;

@@ -10,7 +10,7 @@ namespace korvadia {
 class ConquestDataSignal;
 class OlympusTemples;
 
-// Loads one siege at a time, and publishes it. Every answer takes the loading indicator away.
+// Loads one siege at a time, and publishes it.
 class ConquestModel : public ReadingModel {
 public:
     using Links = std::vector<Ref<LinkHeaderVO>>;

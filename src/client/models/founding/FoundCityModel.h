@@ -25,7 +25,7 @@ public:
     static constexpr EventId<> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
 };
 
-// Keeps nothing, and checks nothing: the server judges. Who asks shows and hides the loading indicator.
+// Keeps nothing, and checks nothing: the server judges.
 class FoundCityModel : public TownTargetModel {
 public:
     void getInfo(int islandId, int numberOnIsland);

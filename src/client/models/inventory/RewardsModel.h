@@ -8,7 +8,7 @@ namespace korvadia {
 
 class RewardsSignalMap;
 
-// Claims rewards. Each success is told on RewardsSignalMap; whoever hears it hides the loading indicator.
+// Claims rewards. Each success is told on RewardsSignalMap.
 class RewardsModel : public BaseModel {
 public:
     void useReward(const RewardData& reward);

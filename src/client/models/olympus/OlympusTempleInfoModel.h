@@ -32,9 +32,9 @@ public:
     void injected(ActivitiesSignalMap& activities);
     void reset();
 
-    void read(int templeId,
-              Callable<bool> onEnd = {});  // whether it has come; not called if another was asked for since
-    void refresh(Callable<> onEnd = {});   // in the background
+    // It ends with whether it has come, and not at all if another was asked for since.
+    void read(int templeId, Callable<bool> onEnd = {});
+    void refresh(Callable<> onEnd = {});  // in the background
     void sendBack(const SupportUnitsCollection& support);
     void sendBackPart(const SupportUnitsCollection& support);  // the `count` of each of its units
 

@@ -44,7 +44,7 @@ public:
     };
     // Without a price nothing is asked. In a town that is being conquered only that is told.
     void ask(const Question& question, int gold, Callable<> onConfirmed, std::function<bool()> isDue);
-    // A success sounds, and ends the loading indicator.
+    // A success sounds.
     void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
     void abort();  // the player has declined
     void reset() { _orderId.reset(); }
