@@ -87,13 +87,26 @@ TEST_F(CostsAndTimes, GoldIsThePlayersOwn) {
 TEST_F(CostsAndTimes, ARowClosesUpRoundItsZerosAndTellsWhereItsIconsAre) {
     auto* row = paper->add<ResourcesUi>("favor-resources", false, false);
     row->set_showZeroValues(false);
-    row->set_centerIconContainer(false);
     row->set_labelStrings({"0", "120", "0", "0", "0 (Zeus)"});
     see("0 (Zeus)");
     const auto places = row->getPositions();
-    EXPECT_EQ(places.stone->x, 0);
-    EXPECT_GT(places.favor->x, 0);
+    EXPECT_EQ(places.stone->x, places.wood->x);
+    EXPECT_GT(places.favor->x, places.stone->x);
     EXPECT_FALSE(places.culture);
+}
+
+TEST_F(CostsAndTimes, AmountsOfAListStandBelowEachOther) {
+    std::vector<std::vector<std::string>> amounts{{"0", "0", "1000"}, {"12000", "10500", "0"}};
+    std::vector<RewardIconPosition> places;
+    for (auto& texts : amounts) {
+        auto* row = paper->add<ResourcesUi>("default-simple-resources-icons-left", false, false);
+        row->set_isInColumns(true);
+        row->set_labelStrings(texts);
+        rest();
+        places.push_back(row->getPositions());
+    }
+    EXPECT_EQ(places[0].stone->x, places[1].stone->x);
+    EXPECT_EQ(places[0].iron->x, places[1].iron->x);
 }
 
 TEST_F(CostsAndTimes, TheHeaderCountsToItsNewAmounts) {
