@@ -22,6 +22,7 @@ protected:
         list->show(alliances);
         rest();
     }
+    double leftOf(const std::string& name) { return script().player.look().texts(name).front()->place.x; }
     bool hasPrize(int rank) { return play("tree").find("prize-" + std::to_string(rank)) != std::string::npos; }
 };
 
@@ -42,6 +43,7 @@ TEST_F(RankingRow, TellsWhatItsRankWins) {
     EXPECT_FALSE(shows("All players in the alliance"));
     back();
     EXPECT_FALSE(hasPrize(4));
+    EXPECT_EQ(leftOf("Alliance 3"), leftOf("Alliance 4"));
 }
 
 TEST_F(RankingRow, WinsNothingWhereArtifactsHaveNoLevels) {

@@ -39,6 +39,7 @@ RankingItemRenderer::RankingItemRenderer() : AbstractItemRenderer(make<AnchorLay
     auto* const name = columns->add<LayoutGroup>(row({.gap = scaled(6), .across = Align::center}));
     name->anchor().percentWidth(RANKING_COLUMNS[1]);
     _artifactInfoButton = name->add<Button>("invisibleButton");
+    _artifactInfoButton->resize(scaled(48), scaled(48));
     _artifactInfoButton->set_minTouchSize(scaled(72), scaled(50));
     _artifactInfoButton->on(TRIGGERED, this, [this] { bubble(ARTIFACT_BTN_TRIGGERED, _shownLevels); });
     setShown(*_artifactInfoButton, false);
@@ -67,7 +68,8 @@ void RankingItemRenderer::show(const RankingVo& alliance) {
 void RankingItemRenderer::showArtifact(int rank) {
     const auto levels = _artifactLevels.find(rank);
     _shownLevels = levels == _artifactLevels.end() ? nullptr : levels->second;
-    setShown(*_artifactInfoButton, bool(_shownLevels));
+    setShown(*_artifactInfoButton, !_artifactLevels.empty());
+    _artifactInfoButton->set_visible(bool(_shownLevels));  // and keeps its room: all names begin alike
     if (!_shownLevels) return;
     _artifactInfoButton->set_name("prize-" + std::to_string(rank));
     _artifactInfoButton->set_skin(make<AssetLoadedImage>(_shownLevels->artifactId + "_small_square"));
