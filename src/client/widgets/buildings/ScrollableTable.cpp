@@ -54,7 +54,7 @@ ScrollableTable::ScrollableTable(const std::array<std::string, 3>& headerValues)
 }
 
 void ScrollableTable::show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel) {
-    if (!_rows->get_dataProvider())
+    if (std::exchange(_maxLevel, maxLevel) != maxLevel)
         _rows->set_rowFactory(Factory<ItemRenderer>([maxLevel] { return make<YieldRow>(maxLevel); }));
     _rows->refresh(levels);
     const auto current = std::ranges::find_if(levels, [](auto& level) { return level->isSelected; });

@@ -20,7 +20,7 @@ protected:
 
 private:
     List* _rows;
-    int _currentRow = -1;
+    int _maxLevel = -1, _currentRow = -1;
     std::optional<int> _rowToShow;
 };
 
