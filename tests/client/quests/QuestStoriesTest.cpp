@@ -182,6 +182,8 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     key("control+a");
     type("Penelope");
     key("return");
+    see("Collect reward");
+    EXPECT_TRUE(canClose());  // his warehouse may be full
     tap("Collect reward");
     seeNo("Collect reward");
 

@@ -93,9 +93,10 @@ private:
         _name = addField(make<CheckedField>("ringmenu_icon_player", _gettext("Player name"),
                                             FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_NONE));
     }
-    // There is no way past it.
+    // There is no way past it, but the reward can wait for room in the warehouse.
     void setComponentVisibility() override {
         GuestQuestScreen::setComponentVisibility();
+        if (get_quest()->get_isSatisfied()) return;
         _titleBarCloseButton->set_visible(false);
         _name->awaitTyping();
     }
