@@ -35,6 +35,7 @@ protected:
         offerRetry(false);
     }
     bool isWaiting() const { return _waiting.isUnderWay(); }
+    bool hasAnswer() const { return _hasAnswer && !isWaiting(); }
 
 private:
     void onEnd(bool isAnswered) {

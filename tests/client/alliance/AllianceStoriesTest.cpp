@@ -270,7 +270,8 @@ TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
 
     open("AllianceRecruitmentScreen");
     let(870, "ApiAllianceFinder.sendApplication", {{"alliance_id", 1}, {"message", "Let me in."}});
-    pass(61);
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.getAllianceInvitations"});
+    pass(121);
     see("Priam");
 
     switchTab("overviewScreen");

@@ -432,6 +432,24 @@ TEST_F(ListsTest, ALazyListFetchesWhatIsLookedAtAndAsksAgainAfterAFailure) {
     EXPECT_EQ(numbersOf(*loader.get_dataProvider()), numbersUpTo(57));
 }
 
+TEST_F(ListsTest, ALookForNewsThatIsLostLeavesHisOwnPagesAlone) {
+    const auto library = make<Library>();
+    PageLoader loader(library, ILoadingDataFactory::of<Scroll>(), 1);
+    showList(loader.get_dataProvider());
+    library->answer();
+    loader.lookForMore();
+    scrollTo(28);
+    library->onPageFailedSignal.dispatch();
+    EXPECT_THAT(library->asked, ElementsAre(0, 40, 20));
+    EXPECT_FALSE(library->isUnasked);
+    library->answer();
+    EXPECT_THAT(library->asked, ElementsAre(0, 40, 20, 40));
+    library->onPageFailedSignal.dispatch();
+    EXPECT_EQ(library->asked.size(), 4u) << "not before the next minute";
+    loader.lookAgain();
+    EXPECT_EQ(library->asked.size(), 5u);
+}
+
 TEST_F(ListsTest, ALoaderGivesUpOnRowsThatDoNotComeAndMayEndBeforeItsAnswer) {
     const auto library = make<Library>();
     auto loader = make<PageLoader>(library, ILoadingDataFactory::of<Scroll>(), 100);

@@ -255,6 +255,15 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     see("Or until spring?");
 
     back();
+    fail("ApiMessages.get", practice::Fault::Delay, 5000);
+    tap("A truce");
+    pass(1);
+    answerNewest(hektor, "Or for ever?");  // the letter that is on its way doesn't have it
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(66);
+    see("Or for ever?");
+
+    back();
     tap("Edit");
     answerNewest(hektor, "Well?");
     pass(61);
@@ -318,6 +327,13 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     lookForNews();
     EXPECT_EQ(rows(), before + 3);
 
+    servers().add({.kind = practice::Fault::Delay, .times = 10, .milliseconds = 25'000, .call = "ApiMessages.getList"});
+    write("Figs");
+    lookForNews();
+    pass(180);  // three pages take longer than a minute
+    EXPECT_EQ(rows(), before + 4);
+    servers().clearFaults();
+
     back();
     play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");
     EXPECT_GT(rows(), 2) << "the next ones take their place";
@@ -326,14 +342,18 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
 TEST_F(MailStory, ALetterThatAnotherDeviceHasDeletedLeadsToTheList) {
     enter("mail");
     tap("#message");
-    const Ref<ConversationHeader> letter = answerable(0);
     practice::Caller phone(servers(), settings.language);
     phone.enterAs(get<PlayerModel>().playerId);
-    EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {letter->id}}}).at("status"), "ok");
-    tap(letter->senderName);
-    see("This conversation no longer exists.");
-    rest();
-    EXPECT_NE(answerable(0)->id, letter->id);
+    for (const bool isAnswering : {false, true}) {
+        const Ref<ConversationHeader> letter = answerable(0);
+        if (isAnswering) play("tap " + Script::quoted(letter->senderName) + "\n tap \"Reply\"\n rest");
+        EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {letter->id}}}).at("status"), "ok");
+        tap(isAnswering ? "#OverlayFrame.back" : letter->senderName);
+        see("This conversation no longer exists.");
+        rest();
+        EXPECT_NE(answerable(0)->id, letter->id);
+        pass(10);
+    }
 }
 
 TEST_F(MailStory, AFullBox) {

@@ -1,4 +1,3 @@
-#include "messages/MoreIsUnreadSignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceFinderModel.h"
 #include "models/alliance/AllianceModel.h"
@@ -7,6 +6,7 @@
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/NameForm.h"
+#include "ui/NewsWatch.h"
 #include "ui/lists/BaseGroupedList.h"
 #include "widgets/alliance/DealRow.h"
 #include "widgets/holder/ListScreen.h"
@@ -69,15 +69,14 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
         _view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) {
             deal->isOffer ? _finder->rejectInvitation(deal->id) : _finder->withdrawApplication(deal->id);
         });
-        _moreIsUnread->add(this, [this] {
-            if (!isWaiting()) request();  // letters bring invitations
-        });
+        // Letters bring invitations.
+        _news.start(*_finder, [this] { return hasAnswer(); }, [this] { request(); });
         AllianceMediator::onRegister();
     }
     void request() override { _finder->getRecruitmentData(); }
 
+    NewsWatch _news;
     Inject<AllianceFinderModel> _finder;
-    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };
@@ -104,14 +103,13 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
             deal->isOffer ? _alliance->rejectPlayerApplication(deal->id)
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
-        _moreIsUnread->add(this, [this] {
-            if (!isWaiting()) read();  // letters bring applications
-        });
+        // Letters bring applications.
+        _news.start(*_alliance, [this] { return hasAnswer(); }, [this] { read(); });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _alliance->getRecruitmentData(); }
 
-    Inject<MoreIsUnreadSignal> _moreIsUnread;
+    NewsWatch _news;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };

@@ -1,4 +1,3 @@
-#include "messages/MoreIsUnreadSignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/alliance/AllianceFinderModel.h"
 #include "models/alliance/AllianceModel.h"
@@ -9,7 +8,7 @@
 #include "screens/mail/DeletionQuestion.h"
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
-#include "server/time/HeartbeatSignal.h"
+#include "ui/NewsWatch.h"
 #include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/editbars/CaptionBar.h"
@@ -75,13 +74,9 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
-        const auto lookForAnswer = [this] {
-            if (_header && !isWaiting()) _messages->updateMessageData(_header->id);
-        };
-        _moreIsUnread->add(this, lookForAnswer);
-        _minute->add(this, [=, this] {
-            if (_messages->get_hasFailed()) lookForAnswer();
-        });
+        _news.start(
+            *_messages, [this] { return _header && hasAnswer(); },
+            [this] { _messages->updateMessageData(_header->id); });
         answerRecruitment();
     }
 
@@ -114,14 +109,13 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
     void returnToList() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }  // where he was
 
     Ref<ConversationHeader> _header;
+    NewsWatch _news;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _finderSignals;
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _allianceSignals;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
-    Inject<HeartbeatByMinuteSignal> _minute;
-    Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<MessageScreen> _view;
     Inject<MessagesModel> _messages;

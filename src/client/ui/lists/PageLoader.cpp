@@ -12,10 +12,13 @@
 namespace korvadia {
 
 void BasePageLoadingService::onApiRequestFail(AError& error) {
+    const bool isRefused = error.is<APIResultError>();  // has been shown as a toast
+    const bool isSilent = isUnasked && error.is<APIError>();
+    isUnasked &= !isRefused;
     onPageFailedSignal.dispatch();
-    if (error.is<APIResultError>())  // has been shown as a toast
+    if (isRefused)
         onPageRefusedSignal.dispatch();
-    else if (!isUnasked || !error.is<APIError>())
+    else if (!isSilent)
         errorSignal->dispatch(&error);
 }
 
@@ -141,8 +144,12 @@ bool PageLoader::updateData(const IPage& page) {
 
 void PageLoader::onPageFailed() {
     _loadingIndex.reset();
-    _isToLook |= _loadingService->isUnasked;
     _isOutdated = false;
+    if (_loadingService->isUnasked) {
+        _isToLook = true;
+        if (!_requestedIndices.empty()) load(_requestedIndices.back(), false);  // where he has scrolled to meanwhile
+        return;
+    }
     _requestedIndices.clear();
     pageFailed.dispatch();
 }

@@ -26,7 +26,7 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
 void Pager::show(const ListPage& page) {
     if (_coming == AGAIN) {
         if (_isChoosing && !_waiting.isUnderWay()) return;
-        if (const auto next = _list->showAgain(page)) return _ask(*next);
+        if (const auto next = _list->showAgain(page)) return _ask(_newsFrom = *next);
         _coming = NEXT;
         _hasNews = false;
         return;
@@ -59,17 +59,24 @@ void Pager::followNews(EditableList& list) {
         _hasNews = true;
         readNews();
     });
-    _minute->add(this, &Pager::readNews);  // what was lost on the way
+    _minute->add(this, &Pager::goOnWithNews);  // what was lost on the way
     list.on(EditableList::EDITING, this, [this](bool isChoosing) {
         _isChoosing = isChoosing;
         readNews();
     });
 }
 
+bool Pager::isReadyForNews() const { return _hasNews && _hasPage && !_isChoosing && !_waiting.isUnderWay(); }
+
 void Pager::readNews() {
-    if (!_hasNews || !_hasPage || _isChoosing || _waiting.isUnderWay()) return;
+    if (!isReadyForNews()) return;
     _coming = AGAIN;
-    _ask(_list->beginAgain());
+    _ask(_newsFrom = _list->beginAgain());
+}
+
+void Pager::goOnWithNews() {
+    if (_coming != AGAIN) return readNews();
+    if (isReadyForNews()) _ask(_newsFrom);
 }
 
 void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {

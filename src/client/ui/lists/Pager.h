@@ -43,7 +43,9 @@ private:
     enum Page { NEXT, FIRST, AGAIN };
 
     void readAgain();
+    bool isReadyForNews() const;
     void readNews();
+    void goOnWithNews();
     void askForPage(const Callable<>& question, Page coming);
     void onMore(int offset);
     void onEnd(bool isAnswered);
@@ -56,6 +58,7 @@ private:
     Page _coming = NEXT;
     bool _isSearch = false;
     bool _hasNews = false, _isChoosing = false;
+    int _newsFrom = 0;  // the page of them that comes next
 
     Waiting _waiting;
     Inject<HeartbeatByMinuteSignal> _minute;
