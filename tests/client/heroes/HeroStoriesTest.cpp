@@ -179,6 +179,18 @@ TEST_F(HeroStories, APageWithoutItsHeroGivesWayToTheOthers) {
     seeNo("Atalanta");
 }
 
+TEST_F(HeroStories, NoSlotIsBoughtOnceItsPageHasGone) {
+    enter("two-towns", R"({"coins_of_war": 60, "coins_of_wisdom": 60})");
+    tap("#HeroHeaderButton");
+    tap("100");
+    see("unlock another hero slot");
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiNotifications.mobileDummyFetch"});
+    tap("OK");
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS); });
+    pass(8);
+    EXPECT_EQ(calls("buyPremiumSlot"), 0);
+}
+
 TEST_F(HeroStories, AFingerNeverSendsAHeroWhoHasMovedUnderIt) {
     enter("two-towns", R"({"records": {"heroes": [{"type": "anysia"}, {"type": "atalanta"}]}})");
     open("HeroOverviewScreen");

@@ -148,7 +148,7 @@ class HeroOverviewScreenMediator : public BaseMediator<HeroOverviewScreen> {
             make<PremiumDialogData>(GoldSpending::BUY_HERO_SLOT, _gettext("Unlock slot"),
                                     _ngettext("Do you really want to unlock another hero slot for %s gold?",
                                               "Do you really want to unlock another hero slot for %s gold?", gold),
-                                    Callable<>(&*_meta, &HeroesMetaModel::openSlot));
+                                    Callable<>(this, [this] { _meta->openSlot(); }));
         const auto slots = [this] { return _meta->get_heroesMetaModelData()->availableSlots; };
         question->isDue = [slots, shown = slots()] { return slots() == shown; };
         _showDialog->dispatch(question);
