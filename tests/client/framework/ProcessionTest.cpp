@@ -1,4 +1,5 @@
 #include "assets/AssetLoadedTileImage.h"
+#include "controls/ValidationQueue.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
 #include "ui/frames/Procession.h"
@@ -67,10 +68,16 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     EXPECT_FALSE(procession->get_isClear());
 
     write(200);
-    page->scroller->set_verticalScrollPosition(page->scroller->get_maxVerticalScrollPosition());
+    int looks = 0;
+    ValidationQueue::instance().updated.add(this, [&](const Control& control) { looks += &control == procession; });
+    page->scroller->scrollToPosition(NOT_SET, page->scroller->get_maxVerticalScrollPosition());
     rest();
+    EXPECT_EQ(looks, 0) << "scrolling costs none";
     EXPECT_FALSE(procession->get_isClear());
     EXPECT_NEAR(procession->boundsIn(page).bottom(), page->foot->get_y(), 1);
+    page->text->set_text("Sing");
+    stage().validate.dispatch();
+    EXPECT_TRUE(procession->get_isClear()) << "in the same frame";
     write(1);
     EXPECT_TRUE(procession->get_isClear());
 }
@@ -110,6 +117,22 @@ TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
     back();
     rest();
     EXPECT_FALSE(find<Procession>()->get_isClear());
+}
+
+TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {
+    settings.width = 640, settings.height = 960, settings.dpi = 320;
+    enter("empire");
+    open("PlayerProfileScreen.grown");
+    const Ref procession = find<Procession>();
+    ASSERT_FALSE(procession->get_isClear());
+    tap("#towns");
+    pass(0.3);
+    EXPECT_FALSE(procession->get_isClear()) << "on its way out";
+    rest();
+    EXPECT_TRUE(find<Procession>()->get_isClear()) << "below the few towns";
+    play("back");
+    pass(0.3);
+    EXPECT_FALSE(procession->get_isClear()) << "on its way in";
 }
 
 TEST_F(ProcessionTest, GivesWayToWhatIsReadAtTheSecondTry) {

@@ -12,6 +12,7 @@
 #include "controls/TextInput.h"
 #include "controls/TextRenderer.h"
 #include "controls/ValidationQueue.h"
+#include "ui/frames/SimpleBackground.h"
 
 namespace korvadia {
 
@@ -49,6 +50,13 @@ bool isContent(const DisplayObject& view) {
         return scroller->get_maxVerticalScrollPosition() > 0;
     return view.get_touchable() && (dynamic_cast<const Image*>(&view) || dynamic_cast<const SlicedImage*>(&view) ||
                                     dynamic_cast<const TextInput*>(&view));
+}
+
+bool hasOwnGround(const DisplayObject& screen) {
+    const auto* const group = dynamic_cast<const Container*>(&screen);
+    for (int i = 0; group && i < group->Container::numChildren(); ++i)
+        if (dynamic_cast<const SimpleBackground*>(group->Container::childAt(i))) return true;
+    return false;
 }
 
 }  // namespace
@@ -98,24 +106,23 @@ void Procession::placeOn(const Rect& area) {
     resize(area.width, std::round(figures.height * area.width / figures.width));
 }
 
-// The view itself may still be hidden, as a screen is until its pictures are there.
+// The view itself may still be hidden, as a screen is until its pictures are there. Pages that slide in or are swiped
+// count wherever they are, so that nobody jumps behind them.
 void Procession::collect(const DisplayObject& view, Content& found) const {
     const bool isWhole = isContent(view), isScroller = dynamic_cast<const Scroller*>(&view);
     if (isWhole || isScroller) {
         const Rect box = view.boundsIn(get_parent());
-        const bool isInArea = box.height > 0 && box.right() > _area.x && box.x < _area.right();
-        if (isInArea && isScroller) found.endOfLists = std::max(found.endOfLists, box.bottom());
-        if (isInArea && isWhole) found.boxes.push_back(box);
+        if (box.height > 0 && isScroller) found.endOfLists = std::max(found.endOfLists, box.bottom());
+        if (box.height > 0 && isWhole) found.boxes.push_back(box);
     }
     if (isWhole) return;
-    if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view)) {
-        if (navigator->get_activeScreen()) collect(*navigator->get_activeScreen(), found);
-        return;
-    }
     const auto* const group = dynamic_cast<const Container*>(&view);
-    for (int i = 0; group && i < group->Container::numChildren(); ++i)
-        if (const auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
-            collect(*child, found);
+    const bool isNavigator = dynamic_cast<const ScreenNavigator*>(&view);
+    for (int i = 0; group && i < group->Container::numChildren(); ++i) {
+        const auto* const child = group->Container::childAt(i);
+        const bool counts = isNavigator ? !hasOwnGround(*child) : child->get_visible() && child != get_parent();
+        if (counts) collect(*child, found);
+    }
 }
 
 double Procession::highestFoot() const { return _area.bottom() - _area.height * HIGHEST_FOOT; }
