@@ -1,4 +1,4 @@
-# Shared by check, play and bench: installs what is missing and builds. Sourced from the project's folder.
+# Shared by check, play, look and bench: installs what is missing and builds. Sourced from the project's folder.
 set -euo pipefail
 umask 022
 started=$SECONDS
