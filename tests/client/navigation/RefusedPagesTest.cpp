@@ -8,6 +8,7 @@
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
 #include "server/sync/RemoteNotificationModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "support/GameTest.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -155,16 +156,22 @@ TEST_F(RefusedPages, WhoAsksForNothingHearsOfNoFailure) {
     }
 }
 
-TEST_F(RefusedPages, LostStatisticsAreNoneOfThePlayersConcern) {
+TEST_F(RefusedPages, StatisticsAndMidnightFailWithoutAWord) {
     enter("empire");
     int told = 0;
     get<ErrorSignal>().add(this, [&] { ++told; });
     get<ToastNotificationSignal>().add(this, [&] { ++told; });
     for (const auto kind : {practice::Fault::Cut, practice::Fault::Refuse}) {
         servers().add({.kind = kind, .times = 2, .call = "ApiEventTracking.logJsonEvent"});
+        servers().add({.kind = kind, .call = "ApiFarmTownPlayerRelations.read"});
         takeCalls();
         open("BuyGoldScreen"), back(), rest();
-        EXPECT_THAT(takeCalls(), testing::Contains("ApiEventTracking.logJsonEvent").Times(2));
+        open("BattlepointVillageResourcesScreen");
+        game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+        rest();
+        const auto calls = takeCalls();
+        EXPECT_THAT(calls, testing::Contains("ApiEventTracking.logJsonEvent").Times(2));
+        EXPECT_THAT(calls, testing::Contains("ApiFarmTownPlayerRelations.read"));
         EXPECT_EQ(told, 0);
     }
 }

@@ -143,6 +143,7 @@ void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
 
 void FarmtownRelationsModel::read() {
     apiService->doApiCall(ApiRequest("ApiFarmTownPlayerRelations", "read")
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &FarmtownRelationsModel::onRead, _changes)
                               .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
 }
