@@ -192,6 +192,8 @@ TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTak
     play(std::string("fault cut ") + SEND);
     found();
     EXPECT_FALSE(script().player.isKeptWaiting());
+    tap("Retry");
+    seeNo("FOUND CITY");  // else the page would ask for the ship that has sailed
 
     const auto sent = voyage();
     const double way = double(practice::whole(sent, "arrival_at") - practice::whole(sent, "started_at"));

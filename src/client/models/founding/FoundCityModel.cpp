@@ -5,6 +5,8 @@
 #include "foundation/Wiring.h"
 #include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
+#include "models/units/UnitsModel.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -45,9 +47,20 @@ void FoundCityModel::getInfo(int islandId, int numberOnIsland) {
                 }});
 }
 
+int FoundCityModel::countShipsIn(int townId) const {
+    const auto units = _units->getUnitsOfTownInTown(townId).value_or(UnitCounts());
+    const auto ships = units.find(DataUnits::COLONIZE_SHIP);
+    return ships == units.end() ? 0 : ships->second;
+}
+
 void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberOnIsland) {
+    const int townId = _session->activeTownId;
+    const auto hasSailed = [=, this, before = countShipsIn(townId)](Json, int) {
+        return countShipsIn(townId) < before;
+    };
     order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
-              .with("params", UnitsHelper::convertUnitCountsToParamsObject(units)),
+              .with("params", UnitsHelper::convertUnitCountsToParamsObject(units))
+              .provenBy(ApiRequest("ApiNotifications", "mobileDummyFetch"), hasSailed),
           {this, [this](bool isCurrent, Json) {
                if (isCurrent) _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS);
            }});

@@ -6,6 +6,8 @@
 
 namespace korvadia {
 
+class UnitsModel;
+
 // What it would need and take to found a town on one free place, from the active town.
 struct FoundCityData : Counted {
     static Ref<FoundCityData> parse(Json raw);
@@ -32,7 +34,10 @@ public:
     void colonise(const UnitCounts& units, int islandId, int numberOnIsland);
 
 private:
+    int countShipsIn(int townId) const;
+
     Inject<FoundCitySignalMap> _signals;
+    Inject<UnitsModel> _units;
 };
 
 }  // namespace korvadia
