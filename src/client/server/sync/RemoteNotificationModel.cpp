@@ -79,10 +79,9 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
     if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
 }
 
-void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
-    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, [onEnd] { onEnd(); })
-                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
+void RemoteNotificationModel::triggerManualNotificationDataUpdate() {
+    apiService->doApiCall(
+        ApiRequest("ApiNotifications", "mobileDummyFetch").onFailure(this, &RemoteNotificationModel::onApiRequestFail));
 }
 
 void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
@@ -101,11 +100,6 @@ void RemoteNotificationModel::fetchAhead(Callable<> order) {
                               .ahead()
                               .onSuccess(this, [order] { order(); })
                               .onFailure(this, &RemoteNotificationModel::onApiRequestFail));
-}
-
-void RemoteNotificationModel::onFetchFail(AError& error, Callable<> onEnd) {
-    onApiRequestFail(error);
-    onEnd();
 }
 
 }  // namespace korvadia

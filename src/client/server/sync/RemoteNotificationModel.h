@@ -26,8 +26,8 @@ public:
     // The highest since the login into the world. The server sends what came after it.
     int get_lastNotificationId() const { return _lastNotificationId; }
 
-    void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
-    void fetchInBackground(Callable<> onEnd = {});  // the same, and nobody waits for it: only a lost town is told
+    void triggerManualNotificationDataUpdate();
+    void fetchInBackground(Callable<> onEnd = {});  // nobody waits for it: only a lost town is told
     // For an order that must not go out without them. Whoever gets none is told, and can try again.
     void fetchAhead(Callable<> order);
 
@@ -37,7 +37,6 @@ private:
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
-    void onFetchFail(AError& error, Callable<> onEnd);
 
     Inject<BackboneParser> _backboneParser;
     Inject<HandleSystemMessageSignal> _systemMessage;
