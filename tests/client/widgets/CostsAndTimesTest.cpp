@@ -100,7 +100,7 @@ TEST_F(CostsAndTimes, AmountsOfAListStandBelowEachOther) {
     std::vector<RewardIconPosition> places;
     for (auto& texts : amounts) {
         auto* row = paper->add<ResourcesUi>("default-simple-resources-icons-left", false, false);
-        row->set_isInColumns(true);
+        row->set_centerIconContainer(false);
         row->set_labelStrings(texts);
         rest();
         places.push_back(row->getPositions());

@@ -14,7 +14,7 @@ TradesListItemRenderer::TradesListItemRenderer(std::string resourcesStyle)
       _countdown(add<ConstructionTime>("barracks-construction-time")),
       _amounts(add<ResourcesUi>(std::move(resourcesStyle), false, false)) {
     _icon->set_squareLength(scaled(76));
-    _amounts->set_isInColumns(true);
+    _amounts->set_centerIconContainer(false);
     _amounts->set_touchable(false);
     _line->set_alpha(0.8);
     _cancelButton->set_name("Trade.cancel");

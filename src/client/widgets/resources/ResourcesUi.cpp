@@ -51,7 +51,7 @@ void ResourcesUi::draw() {
     if (isInvalid(DATA)) updateResourceLabels();
     if (_background) layoutPlate();
     const Point row = layoutResources();
-    _container->place(_isInColumns ? 0 : centredIn(get_width(), row.x),
+    _container->place(_isCentred ? centredIn(get_width(), row.x) : 0,
                       _isVerticallyCentred ? centredIn(get_height(), row.y) : _paddings.top);
     if (!_duration) return;
     if (!_time.empty()) _duration->startAnew(_time);
@@ -79,10 +79,10 @@ Point ResourcesUi::layoutResources() {
         item->set_visible(_showZeroValues || item->get_amount() > 0 || item->get_text().size() != 1);
         if (item->get_visible()) free -= std::trunc(LayoutItem(*item).width());
     }
-    const double gap = _items.empty() || _isInColumns ? 0 : std::trunc(std::max(0.0, free) / _items.size());
+    const double gap = _items.empty() || !_isCentred ? 0 : std::trunc(std::max(0.0, free) / _items.size());
     Point size;
     for (double x = 0, columnX = 0; auto& item : _items) {
-        if (_isInColumns) x = std::max(x, std::exchange(columnX, columnX + column));
+        if (!_isCentred) x = std::max(x, std::exchange(columnX, columnX + column));
         if (!item->get_visible()) continue;
         item->set_x(x);
         size = {x + item->get_width(), std::max(size.y, item->get_height())};

@@ -22,7 +22,8 @@ public:
     void set_labelStrings(std::vector<std::string> texts) { change(_labelStrings, std::move(texts)); }
     void set_time(std::string text) { change(_time, std::move(text)); }  // an empty one leaves the old
     void set_showZeroValues(bool isShown) { change(_showZeroValues, isShown, STYLES); }
-    void set_isInColumns(bool isInColumns) { change(_isInColumns, isInColumns, STYLES); }  // for the rows of a list
+    // Else it begins at the left and stands in columns, so that the rows of a list are alike.
+    void set_centerIconContainer(bool isCentred) { change(_isCentred, isCentred, STYLES); }
     void set_verticalCenterIconContainer(bool isCentred) { change(_isVerticallyCentred, isCentred, STYLES); }
 
     RewardIconPosition getPositions() const;
@@ -41,7 +42,7 @@ private:
     std::vector<std::string> _labelStrings;
     std::string _time;
     Color _textColor;
-    bool _showZeroValues = true, _isInColumns = false, _isVerticallyCentred = false;
+    bool _showZeroValues = true, _isCentred = true, _isVerticallyCentred = false;
 
     DisplayObject *_background = nullptr, *_topLine = nullptr, *_bottomLine = nullptr;
     ConstructionTime* _duration = nullptr;
