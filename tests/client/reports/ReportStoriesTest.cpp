@@ -52,9 +52,10 @@ TEST_F(ReportStory, AfterTheBattle) {
         R"({"towns": [{"name": "Sparta", "island_id": 1, "place": 5, "buildings": {"storage": 20}}, {"name": "Korinth"}],
         "records": {"movements": [{"type": "attack", "origin_town": 0, "target_town_id": 811, "arrival_in": 60,
             "units": {"sword": 40}}]},
-        "any_world": {"players": {"801": {"name": "Nestor"}}, "other_towns": {"811": {"name": "Pylos", "player_id": 801,
-            "points": 900, "island_id": 1, "place": 6, "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
-            "resources": {"wood": 9999, "stone": 9999, "iron": 9999}}}}})");
+        "any_world": {"players": {"801": {"name": "Nestor Lord of All Messenian Horses"}},
+            "other_towns": {"811": {"name": "Pylos", "player_id": 801, "points": 900, "island_id": 1, "place": 6,
+                "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
+                "resources": {"wood": 9999, "stone": 9999, "iron": 9999}}}}})");
     EXPECT_EQ(unreadOnButton(), "");
     pass(70);
     EXPECT_EQ(unreadOnButton(), "1");
@@ -71,6 +72,7 @@ TEST_F(ReportStory, AfterTheBattle) {
     scrollDown();
     for (const char* text : {"20", "-20"}) EXPECT_THAT(texts(), testing::Contains(text));
     EXPECT_EQ(std::ranges::count(texts(), "100"), 3);
+    checkPicture();  // with so long a name
     play("wheel 320,600 60\n rest");
     tap("Pylos");
     see("Name:");

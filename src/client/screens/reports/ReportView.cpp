@@ -91,9 +91,9 @@ void ReportView::addPower(const Power& power) {
 
 void ReportView::addHeading(const std::string& text) {
     auto* const heading = add<TitleWithLine>(text);
-    heading->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::left, TextFormatPool::BLACK));
+    heading->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
     heading->set_lineTextureId("ornament_scale3");
-    heading->set_horizontalAlign(Align::center);
+    heading->set_wordWrap(true);
 }
 
 }  // namespace korvadia

@@ -8,7 +8,8 @@ namespace korvadia {
 static constexpr Color WINE = 0x8F2F1E;  // can be read below a scroller's shade too
 
 UnitContainer::UnitContainer() : UnitGrid(1, make<Label>("", "ALIGN_LEFT CALIBRI BLACK_TEXT")) {
-    _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::left, TextFormatPool::BLACK));
+    _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
+    _title->set_wordWrap(true);  // it may have a player's name
     _title->set_lineTextureId("ornament_scale3");
 }
 
