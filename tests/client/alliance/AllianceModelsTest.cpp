@@ -57,21 +57,28 @@ TEST_F(AllianceModels, AProfileIsShownBeforeItsEmblemAndOnlyTheLatestGetsOne) {
 
 TEST_F(AllianceModels, RightsAreThoseOfTheCopyOnceTheServerHasSavedThem) {
     enter(R"({"player":{"id":7,"alliance_id":3}})");
+    const auto members = [](const std::string& mayInvite) {
+        return R"({"is_leader":true,"right_details":{"leader":1,"invite":1},"rights":[
+            {"player_id":7,"title":"King","leader":true,"invite":)" +
+               mayInvite + R"(},{"player_id":8,"title":"","invite":true}]})";
+    };
     alliance.updateMembersData();
-    answer(R"({"is_leader":true,"right_details":{"leader":1,"invite":1},"rights":[
-        {"player_id":7,"title":"King","leader":true,"invite":true},{"player_id":8,"title":"","invite":true}]})");
+    answer(members("true"));
     const auto own = alliance.get_members()->memberVOCurrentPlayer->copy();
     own->rightVOList[1]->selected = false;
     takeCalls();
 
     alliance.updateMembers(own);
+    answer(members("true"));
     refuse("no");
     EXPECT_TRUE(alliance.get_members()->memberVOCurrentPlayer->rightVOList[1]->selected);
     alliance.updateMembers(own);
-    answer("null");  // the members
+    answer("null");  // what has become of the first
+    answer(members("true"));
     answer("[]");
     EXPECT_FALSE(alliance.get_members()->memberVOList[0]->rightVOList[1]->selected);
     alliance.updateMembers(alliance.get_members()->memberVOList[1]);
+    answer(members("false"));
     const std::string ownOnly = R"(ApiAlliance.updateMembers {"titles":{"7":"King"},"rights":{"7":{"leader":1}}})";
     EXPECT_THAT(takeCalls(), testing::IsSupersetOf({ownOnly, ownOnly,
                                                     std::string(R"(ApiAlliance.updateMembers {"titles":{"7":"King",)"

@@ -257,6 +257,28 @@ TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
     EXPECT_EQ(rows(), 1) << "he is back at the list";
 }
 
+TEST_F(AllianceStory, HisOwnRightsStayAsAnotherHasMadeThem) {
+    enter("empire");
+    open("OverviewMemberScreen");
+    go("#member.4");
+    go("#editBar.2");
+    const practice::json::array promoted{"founder", "leader", "invite"};
+    const auto rights = [&](const practice::json::array* given = nullptr) {
+        practice::json::array now;
+        inWorld([&](practice::World& world) {
+            auto& player = *world.find("players", get<PlayerModel>().playerId);
+            if (given) player["alliance_rights"] = *given;
+            now = player.at("alliance_rights").as_array();
+        });
+        return now;
+    };
+    rights(&promoted);
+    go("#mass_mail");
+    go("#editBar.1");
+    EXPECT_FALSE(find<EditBar>()->get_editMode());
+    EXPECT_EQ(rights(), promoted);
+}
+
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     enum { AMYKLAI = 964 };
     enterMap("empire", R"({"worlds": {"de1": {

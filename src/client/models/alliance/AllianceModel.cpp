@@ -8,6 +8,7 @@
 #include "models/player/PlayerModel.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
+#include "server/api/APIService.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {
@@ -159,10 +160,20 @@ void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& le
     _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS);
 }
 
-// The player's own rights go along with those of any other member.
+// The player's own rights go along with those of any other member, as they are by now: another leader may have changed
+// them since the list was read.
 void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
+    const auto save = [=, this](Json answer) { saveMembers(MembersVO::parse(answer, _player->playerId), edited); };
+    const auto fail = [=, this](AError& error) {
+        // Who may not read them may not change them: the order is refused, and what follows that leads him on.
+        error.is<APIResultError>() ? saveMembers(_members, edited) : onApiRequestFail(error);
+    };
+    apiService->doApiCall(askForMembers().ahead().hideFailureToast().onSuccess(this, save).onFailure(this, fail));
+}
+
+void AllianceModel::saveMembers(const Ref<MembersVO>& known, const Ref<MemberVO>& edited) {
     auto titles = JsonValue::object(), rights = JsonValue::object();
-    for (const auto& member : {_members ? _members->memberVOCurrentPlayer : edited, edited}) {
+    for (const auto& member : {known ? known->memberVOCurrentPlayer : edited, edited}) {
         if (!member) continue;
         const std::string id = std::to_string(member->player_id);
         titles.set(id, member->title);

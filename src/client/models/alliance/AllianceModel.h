@@ -74,6 +74,7 @@ private:
     void readOverview(Json answer);
     void onMembers(Json answer);
     void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
+    void saveMembers(const Ref<MembersVO>& known, const Ref<MemberVO>& edited);
     void onProfile(Json answer);
     void endMembership(std::string_view method, EventId<> news);
     std::string imageOf(int allianceId) const;
