@@ -114,7 +114,7 @@ void PreAgeOfWonderLayout::refresh() {
     tell(_gettext("The age of the World Wonders begins when both requirements are fulfilled."));
     const double months = std::max(0.0, now.dataParsedAtTimestamp - now.worldStartTimestamp) / MONTH;
     const int lifetime = Wonder::MIN_WORLD_LIFETIME_MONTHS;
-    show(_age, months, lifetime, _gettext("%1s of %2s months", std::min(lifetime, static_cast<int>(months)), lifetime));
+    show(_age, months, lifetime, _gettext("%1s of %2s months", std::min(lifetime, toInt(months)), lifetime));
     show(_points, now.currentPointsOfTopAlliances, now.requiredPointsForAgeOfWonder,
          std::to_string(now.currentPointsOfTopAlliances) + " / " + std::to_string(now.requiredPointsForAgeOfWonder));
     _recalculation->set_text(
