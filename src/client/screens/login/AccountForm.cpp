@@ -13,7 +13,7 @@ const AccountForm::FieldKind AccountForm::PASSWORD{"password", _id("Password"), 
                                                    FormStageText::TYPE_PASSWORD};
 
 Insets paperPadding() { return {scaled(34), 0, scaled(10), 0}; }
-Insets panelPadding() { return {scaled(35), scaled(35), scaled(30), scaled(35)}; }
+Insets panelPadding() { return {scaled(35), scaled(28), scaled(30), scaled(28)}; }
 
 AccountForm::AccountForm(const Insets& padding)
     : KorvaScrollContainer(column({.gap = scaled(15), .padding = padding, .across = Align::stretch})) {

@@ -32,7 +32,7 @@ void FrameWithShader::replace(Control*& place, Ref<Control> content) {
     place = content ? add(content) : nullptr;
     if (_bottomContent) _bottomContent->anchor().sides(scaled(68)).bottom(scaled(103));
     if (!_innerContent) return;
-    _innerContent->anchor().top(scaled(8), _title).sides(scaled(65));
+    _innerContent->anchor().top(scaled(8), _title).sides(scaled(72));  // within its border
     _innerContent->anchor().bottom(_bottomContent ? 0 : scaled(100 + 18), _bottomContent);
 }
 

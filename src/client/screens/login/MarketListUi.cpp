@@ -43,7 +43,7 @@ private:
 
 MarketListUi::MarketListUi() {
     set_layout(column({.across = Align::stretch}));
-    set_padding({0, scaled(18), 0, scaled(18)});
+    set_padding({0, scaled(11), 0, scaled(11)});
     set_gradients(make<SimpleScrollerGradients>());
     set_rowClass<MarketSelectionItemRenderer>();
     on(MarketSelectionItemRenderer::TAPPED, this,

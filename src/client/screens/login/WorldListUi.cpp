@@ -100,8 +100,8 @@ WorldListUi::WorldListUi()
     : LayoutGroup(make<AnchorLayout>()),
       _list(add<BaseGroupedList>()),
       _noWorlds(add<Label>(_gettext("No worlds available."), Label::MULTILINE_CENTERED_STYLE)) {
-    _noWorlds->anchor().sides(scaled(35)).centerY();
-    _list->anchor().fill().sides(scaled(18));
+    _noWorlds->anchor().sides(scaled(28)).centerY();
+    _list->anchor().fill().sides(scaled(11));
     _list->set_layout(
         column({.gap = scaled(8), .padding = {0, scaled(8), scaled(8), scaled(8)}, .across = Align::stretch}));
     _list->set_gradients(make<SimpleScrollerGradients>());
