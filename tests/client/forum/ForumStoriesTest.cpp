@@ -166,6 +166,9 @@ TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
     answer("I bring the wine.");
     EXPECT_EQ(countPosts(), before + 2);
     EXPECT_EQ(topOf(0), top);
+    takeCalls();
+    pass(180);
+    EXPECT_EQ(callsOf("ApiMobileForumThread.get"), 0);
     posts().goToEnd();
     see("I bring the wine.");
 }

@@ -262,6 +262,9 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
     pass(66);
     see("Or for ever?");
+    takeCalls();
+    pass(180);
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiMessages.get")));
 
     back();
     tap("Edit");
@@ -333,6 +336,9 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     pass(180);  // three pages take longer than a minute
     EXPECT_EQ(rows(), before + 4);
     servers().clearFaults();
+    takeCalls();
+    pass(180);
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiMessages.getList")));
 
     back();
     play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");

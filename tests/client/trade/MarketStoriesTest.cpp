@@ -224,6 +224,21 @@ TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
     play("check");  // his words stand below his portrait
 }
 
+TEST_F(MarketStory, AMarketThatGrowsReadsItsOffersAnewAlsoWhereTheyCouldNotBeRead) {
+    enter(R"({"towns": [{"buildings": {"market": 2}}]})");
+    play("fault refuse ApiBuildingMarket.getData");
+    open("MarketTabScreen");  // with those of others
+    see("This page could not be loaded.");
+    inWorld([&](World& world) {
+        Record& own = *world.find("towns", town().id);
+        practice::setLevel(own, "market", 20);
+        practice::tellBuildings(world, own);
+    });
+    pass(61);
+    see("No filter in use.");
+    EXPECT_FALSE(shows("Retry"));
+}
+
 TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {
     get<TownModel>();  // the game has started
     auto& group = *show<FilterButtonGroup>("market_receive");

@@ -84,7 +84,7 @@ class MarketOffersByOthersScreenMediator : public MarketTabMediator<MarketOffers
     void showMeans(const TownVo& town) override { _view->showMeans(town); }
     void read() override {
         _canTradeForGold = _market->canTradeForGold();
-        _pager.readAnew();
+        _pager.readOther();
     }
     void onBuildingsUpdated() {
         const bool canTradeForGold = _market->canTradeForGold();

@@ -108,7 +108,7 @@ class MarketOwnOffersScreenMediator : public MarketTabMediator<MarketOwnOffersSc
     }
     void read() override {
         _pager.set_emptyText(_view->get_emptyText());
-        _pager.readAnew();
+        _pager.readOther();
     }
 
     void onOffer(Ref<MarketOwnOfferData> offer) {

@@ -67,7 +67,7 @@ class BaseRankingMediator : public Mediator {
         });
         _view->on(BaseRankingScreen::SEARCH, this, &BaseRankingMediator::displaySearchDialog);
         _activeTownChanged->add(this, [&, this] {
-            if (ranking.isOfOcean) _pager.readAnew();
+            if (ranking.isOfOcean) _pager.readOther();
         });
         if (_model->deeplinkedRank != -1) list.set_emptyText(_gettext("Your search was unsuccessful."));
         _pager.set_isQuiet(ranking.kind == Ranking::WONDERS);

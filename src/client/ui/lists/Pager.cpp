@@ -35,6 +35,7 @@ void Pager::show(const ListPage& page) {
     _list->set_emptyText(_isSearch ? _gettext("Your search was unsuccessful.") : _emptyText);
     _list->showFirstPage(page);
     _hasPage = true;
+    IRetryOffering::offerAround(*_list, false);
     _hasNews = false;
 }
 
@@ -52,6 +53,11 @@ void Pager::readInBackground() {
     _isSearch = false;
     _coming = FIRST;
     _askForFirst();
+}
+
+void Pager::readOther() {
+    _hasPage = false;
+    readAnew();
 }
 
 void Pager::followNews(EditableList& list) {

@@ -34,6 +34,7 @@ public:
     void readAnew() { readAnew(_askForFirst); }
     void readAnew(const Callable<>& askForFirst);  // this once in another way
     void readInBackground();                       // the same without the loading indicator
+    void readOther();                              // for what the old rows are of no use, such as another town
     // Reads what comes, in the background: he stays where he is. What he chooses from waits until he has done so.
     void followNews(EditableList& list);
     void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);  // the player stays where he is
