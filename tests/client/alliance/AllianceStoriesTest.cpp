@@ -305,6 +305,29 @@ TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     see("Priam");
 }
 
+TEST_F(AllianceStory, AnInvitationAppearsWhereHeWaitsForOne) {
+    enter("classic");
+    open("PlayerRecruitmentScreen");
+    practice::Id leader = 0;
+    std::string alliance;
+    inWorld([&](practice::World& world) {
+        for (const auto& [id, player] : world.table("players")) {
+            if (!practice::isLeading(player)) continue;
+            leader = id;
+            alliance = practice::text(*practice::allianceOf(world, player), "name");
+            if (!shows(alliance)) break;
+        }
+    });
+    ASSERT_FALSE(shows(alliance));
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.getInvitations"});
+    practice::Caller other(servers(), settings.language);
+    other.enterAs(leader);
+    other.ask("ApiAlliance.invitePlayer", {{"name", get<PlayerModel>().get_playerCredentials()->playerName}},
+              {.version = 2});
+    pass(121);
+    see(alliance);
+}
+
 TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     enter("empire");
     open("AllianceProfileScreen");
