@@ -279,6 +279,25 @@ TEST_F(AllianceStory, HisOwnRightsStayAsAnotherHasMadeThem) {
     EXPECT_EQ(rights(), promoted);
 }
 
+TEST_F(AllianceStory, WhatAnotherLeaderHasSavedMeanwhileOutlivesHisEdit) {
+    enter("empire");
+    open("AllianceSettingsScreen");
+    go("#editBar.1");
+    go("#show_contact");
+    inWorld([](practice::World& world) {
+        auto& alliance = *world.find("alliances", 1);
+        alliance["recruitment_state"] = "closed";
+        alliance["profile"] = "We are at war.";
+    });
+    go("#editBar.0");
+    EXPECT_FALSE(ticked().contains("show_contact"));
+    inWorld([](practice::World& world) {
+        const auto& alliance = *world.find("alliances", 1);
+        EXPECT_EQ(practice::text(alliance, "recruitment_state"), "closed");
+        EXPECT_EQ(practice::text(alliance, "profile"), "We are at war.");
+    });
+}
+
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     enum { AMYKLAI = 964 };
     enterMap("empire", R"({"worlds": {"de1": {

@@ -132,6 +132,15 @@ void AllianceModel::getEventsData(Log::Type section) {
          }});
 }
 
+// Another leader may have changed it since it was read: an order that names all of it takes it as it is by now. Who may
+// not read it gets null; his order is refused, too, and what follows that leads him on.
+void AllianceModel::readAhead(ApiRequest question, Callable<Json> order) {
+    const auto fail = [=, this](AError& error) {
+        error.is<APIResultError>() ? order(Json()) : onApiRequestFail(error);
+    };
+    apiService->doApiCall(question.ahead().hideFailureToast().onSuccess(this, order).onFailure(this, fail));
+}
+
 // Members
 
 static ApiRequest askForMembers() { return {"ApiAlliance", "getMembers"}; }
@@ -160,15 +169,12 @@ void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& le
     _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS);
 }
 
-// The player's own rights go along with those of any other member, as they are by now: another leader may have changed
-// them since the list was read.
+// The player's own rights go along with those of any other member.
 void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
-    const auto save = [=, this](Json answer) { saveMembers(MembersVO::parse(answer, _player->playerId), edited); };
-    const auto fail = [=, this](AError& error) {
-        // Who may not read them may not change them: the order is refused, and what follows that leads him on.
-        error.is<APIResultError>() ? saveMembers(_members, edited) : onApiRequestFail(error);
+    const auto save = [=, this](Json now) {
+        saveMembers(now ? MembersVO::parse(now, _player->playerId) : _members, edited);
     };
-    apiService->doApiCall(askForMembers().ahead().hideFailureToast().onSuccess(this, save).onFailure(this, fail));
+    readAhead(askForMembers(), {this, save});
 }
 
 void AllianceModel::saveMembers(const Ref<MembersVO>& known, const Ref<MemberVO>& edited) {
@@ -236,17 +242,28 @@ void AllianceModel::rejectPlayerApplication(int applicationId) {
 
 // Properties and profiles
 
+static ApiRequest askForSettings() { return ApiRequest("ApiAlliance", "getProperties").withVersion(3); }
+
 void AllianceModel::getAllianceSettings() {
     _ownEmblem.cancel();
-    ask(ApiRequest("ApiAlliance", "getProperties").withVersion(3),
-        {this, [this](Json answer) {
-             _settings = AllianceSettingsData::parse(answer);
-             _signals->dispatch(AllianceSignalMap::ON_GET_SETTINGS_DATA_SUCCESS);
-             if (_settings && _settings->hasProfileImage) _ownEmblem.load(imageOf(_allianceId));
-         }});
+    const auto read = [this](Json answer) {
+        _settings = AllianceSettingsData::parse(answer);
+        _signals->dispatch(AllianceSignalMap::ON_GET_SETTINGS_DATA_SUCCESS);
+        if (_settings && _settings->hasProfileImage) _ownEmblem.load(imageOf(_allianceId));
+    };
+    ask(askForSettings(), {this, read});
 }
 
 void AllianceModel::updateAllianceSettings(const Ref<AllianceSettingsData>& edited) {
+    const auto save = [=, this](Json now) {
+        auto wanted = make<AllianceSettingsData>(*edited);
+        if (now && _settings) wanted->rebase(*_settings, *AllianceSettingsData::parse(now));
+        saveSettings(wanted);
+    };
+    readAhead(askForSettings(), {this, save});
+}
+
+void AllianceModel::saveSettings(const Ref<AllianceSettingsData>& edited) {
     give(ApiRequest("ApiAlliance", "updateAllianceSettings")
              .withParameters(edited->get_backendCompatibleData())
              .onSuccess(this, [=, this](Json) {

@@ -74,7 +74,9 @@ private:
     void readOverview(Json answer);
     void onMembers(Json answer);
     void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
+    void readAhead(ApiRequest question, Callable<Json> order);
     void saveMembers(const Ref<MembersVO>& known, const Ref<MemberVO>& edited);
+    void saveSettings(const Ref<AllianceSettingsData>& edited);
     void onProfile(Json answer);
     void endMembership(std::string_view method, EventId<> news);
     std::string imageOf(int allianceId) const;

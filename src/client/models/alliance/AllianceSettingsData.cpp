@@ -25,4 +25,16 @@ JsonValue AllianceSettingsData::get_backendCompatibleData() const {
         .set("recruitment_state", recruitmentState);
 }
 
+void AllianceSettingsData::rebase(const AllianceSettingsData& read, const AllianceSettingsData& now) {
+    const auto follow = [](auto& value, const auto& before, const auto& after) {
+        if (value == before) value = after;
+    };
+    follow(allianceName, read.allianceName, now.allianceName);
+    follow(profileText, read.profileText, now.profileText);
+    follow(recruitmentState, read.recruitmentState, now.recruitmentState);
+    follow(requiredPlayerPointsToJoin, read.requiredPlayerPointsToJoin, now.requiredPlayerPointsToJoin);
+    for (auto& [flag, isOn] : furtherSettings)
+        follow(isOn, read.furtherSettings.at(flag), now.furtherSettings.at(flag));
+}
+
 }  // namespace korvadia

@@ -20,6 +20,8 @@ struct AllianceSettingsData : Counted {
 
     static Ref<AllianceSettingsData> parse(Json answer);
     JsonValue get_backendCompatibleData() const;
+    // What is still as it was read becomes as it is now.
+    void rebase(const AllianceSettingsData& read, const AllianceSettingsData& now);
 
     std::string allianceName;
     std::string profileText;  // with its codes
