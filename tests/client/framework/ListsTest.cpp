@@ -37,13 +37,16 @@ class ScrollRow : public BaseMultiSelectInfiniteItemRenderer<Scroll> {
 public:
     ScrollRow() : BaseMultiSelectInfiniteItemRenderer(row({.gap = 20, .padding = 10})) {}
     FormCheck* get_checkbox() const { return _checkbox; }
+    bool hasArrow() const { return _arrow->get_visible(); }
 
 private:
+    void updateEditable() override { _arrow->set_visible(!get_isEditable()); }
     void show(const Scroll& scroll) override {
         _text->set_text("Scroll " + std::to_string(scroll.number) + ".");
         set_minHeight(scroll.number % 3 ? 80 : 130);
     }
     Label* _text = add<Label>();
+    Quad* _arrow = add<Quad>(9, 9, 0);
 };
 
 std::vector<Ref<Scroll>> scrolls(int from, int to) {
@@ -275,6 +278,17 @@ TEST_F(ListsTest, TheEditBarMarksAndDeletesWhatIsChosen) {
     EXPECT_FALSE(rowAt(0).get_isEditable());
     EXPECT_EQ(numbersOf(*pages.get_dataProvider())[2], 3);
     EXPECT_THAT(told, ElementsAre("other 0", "mark 1 3", "delete 1 3", "mark"));
+}
+
+TEST_F(ListsTest, WhereAListGoesOnStandsNoPartOfARow) {
+    showList(paged(5, 8, 0));
+    see("More...");
+    for (const bool areEditable : {false, true, false}) {
+        list->set_itemsAreEditable(areEditable);
+        rest();
+        EXPECT_EQ(rowAt(4).hasArrow(), !areEditable);
+        EXPECT_FALSE(rowAt(5).hasArrow());
+    }
 }
 
 // A server's list of 100, from which some of the first page are deleted.

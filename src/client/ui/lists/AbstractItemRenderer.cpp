@@ -116,9 +116,6 @@ void PagedRow::readItem() {
 }
 
 void PagedRow::addLoadingDisplay() {
-    for (auto& part : ownChildren())
-        if (part->get_visible()) _hiddenParts.push_back(part);
-    for (auto& part : _hiddenParts) part->set_visible(false);
     _loadingDisplay = add(_loadingDisplayClass ? _loadingDisplayClass() : make<LoadingDisplay>());
     _loadingDisplay->set_includeInLayout(false);
     _loadingDisplay->set_loadType(item<AbstractItemRendererLoadingVO>()->loadType);
@@ -131,10 +128,20 @@ void PagedRow::removeLoadingDisplay() {
     for (auto& part : std::exchange(_hiddenParts, {})) part->set_visible(true);
 }
 
+// Also what the row has shown since.
+void PagedRow::hideParts() {
+    for (auto& part : ownChildren()) {
+        if (part == _loadingDisplay || !part->get_visible()) continue;
+        part->set_visible(false);
+        _hiddenParts.push_back(part);
+    }
+}
+
 void PagedRow::draw() {
     MultiSelectRow::draw();
     if (!_loadingDisplay) return;
     const While placing(_isPlacing);
+    hideParts();
     takeSize(get_width(), scaled(LoadingDisplay::HEIGHT));  // however high the parts are that it hides
     _loadingDisplay->resize(get_width(), get_height());
 }

@@ -107,6 +107,7 @@ protected:
 private:
     void addLoadingDisplay();
     void removeLoadingDisplay();
+    void hideParts();
     void onLoadingDisplayTriggered();
 
     LoadingDisplay* _loadingDisplay = nullptr;
