@@ -29,7 +29,7 @@ public:
     Companion(PracticeGame& host, const std::string& name, const std::string& password);
     ~Companion();
 
-    practice::Record ask(const practice::Record& order);  // as CompanionTest.cpp obeys; throws what went wrong there
+    practice::Record ask(const practice::Record& order);  // as Companion.cpp obeys; throws what went wrong there
 
 private:
     PracticeGame& _host;

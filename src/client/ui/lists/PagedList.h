@@ -5,8 +5,7 @@
 
 namespace korvadia {
 
-// A list that comes page by page, with "More..." where it goes on. Its rows are BaseMultiSelectInfiniteItemRenderers,
-// and a Pager fills it.
+// A list that comes page by page, with "More..." where it goes on. Its rows are `PagedRow`s, and a Pager fills it.
 class PagedList : public BaseList {
 public:
     static constexpr EventId<> ITEMS_CHANGED{"itemsChanged"};  // a page has come, or items have gone
