@@ -119,6 +119,19 @@ TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
     EXPECT_FALSE(find<Procession>()->get_isClear());
 }
 
+TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
+    enter("empire");
+    tap("Menu");
+    rest();
+    play("fault delay 600");
+    tap("Alliance");
+    pass(0.4);
+    EXPECT_FALSE(find<Procession>()->get_isClear());
+    see("Pact events");
+    rest();
+    EXPECT_TRUE(find<Procession>()->get_isClear());
+}
+
 TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {
     settings.width = 640, settings.height = 960, settings.dpi = 320;
     enter("empire");

@@ -106,8 +106,7 @@ void Procession::placeOn(const Rect& area) {
     resize(area.width, std::round(figures.height * area.width / figures.width));
 }
 
-// The view itself may still be hidden, as a screen is until its pictures are there. Pages that slide in or are swiped
-// count wherever they are, so that nobody jumps behind them.
+// Pages that slide in or are swiped count wherever they are, so that nobody jumps behind them.
 void Procession::collect(const DisplayObject& view, Content& found) const {
     const bool isWhole = isContent(view), isScroller = dynamic_cast<const Scroller*>(&view);
     if (isWhole || isScroller) {
@@ -120,9 +119,21 @@ void Procession::collect(const DisplayObject& view, Content& found) const {
     const bool isNavigator = dynamic_cast<const ScreenNavigator*>(&view);
     for (int i = 0; group && i < group->Container::numChildren(); ++i) {
         const auto* const child = group->Container::childAt(i);
-        const bool counts = isNavigator ? !hasOwnGround(*child) : child->get_visible() && child != get_parent();
-        if (counts) collect(*child, found);
+        if (isNavigator)
+            collectPage(*child, found);
+        else if (child->get_visible() && child != get_parent())
+            collect(*child, found);
     }
+}
+
+// It is hidden until its pictures are there, and may have no more than a bar at its foot until it has been read.
+void Procession::collectPage(const DisplayObject& page, Content& found) const {
+    if (hasOwnGround(page)) return;
+    const auto before = static_cast<std::ptrdiff_t>(found.boxes.size());
+    collect(page, found);
+    const auto isAboveFoot = [this](const Rect& box) { return box.y < highestFoot(); };
+    const bool isRead = std::any_of(found.boxes.begin() + before, found.boxes.end(), isAboveFoot);
+    found.isBlank |= !isRead || !page.get_visible();
 }
 
 double Procession::highestFoot() const { return _area.bottom() - _area.height * HIGHEST_FOOT; }
@@ -169,11 +180,12 @@ void Procession::draw() {
     _rim->set_width(get_width());
 
     Content content;
+    content.isBlank = _screen.childIndex(get_parent()) > 0;  // the ground covers it
     collect(_screen, content);
     const auto room = findRoom(content.boxes);
     const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
-    _isClear = room.has_value();
+    _isClear = room && !content.isBlank;
     set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);

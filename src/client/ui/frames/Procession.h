@@ -10,8 +10,8 @@ class AssetLoadedImage;
 class Quad;
 
 // Who passes by at the foot of a screen: soldiers at the wall, farmers at the farm. Where nothing of the screen reaches
-// down to them they can be seen clearly, on clay or as if drawn in ink; else they are faint. On a dark screen,
-// palmettes fill what is free above the clay.
+// down to them they can be seen clearly, on clay or as if drawn in ink; else, and until it has been read, they are
+// faint. On a dark screen, palmettes fill what is free above the clay.
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
@@ -34,8 +34,10 @@ private:
     struct Content {
         std::vector<Rect> boxes;
         double endOfLists = 0;  // the lowest edge of those that can scroll
+        bool isBlank = false;   // a page is still to come
     };
     void collect(const DisplayObject& view, Content& found) const;
+    void collectPage(const DisplayObject& page, Content& found) const;
     struct Room {
         double top, bottom;
     };
