@@ -257,26 +257,31 @@ TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
     EXPECT_EQ(rows(), 1) << "he is back at the list";
 }
 
-TEST_F(AllianceStory, HisOwnRightsStayAsAnotherHasMadeThem) {
+TEST_F(AllianceStory, HisOwnRightsAndAllTitlesStayAsAnotherHasMadeThem) {
     enter("empire");
     open("OverviewMemberScreen");
     go("#member.4");
     go("#editBar.2");
     const practice::json::array promoted{"founder", "leader", "invite"};
-    const auto rights = [&](const practice::json::array* given = nullptr) {
-        practice::json::array now;
+    const auto forMembers = [&](const std::function<void(practice::Record&)>& work) {
         inWorld([&](practice::World& world) {
-            auto& player = *world.find("players", get<PlayerModel>().playerId);
-            if (given) player["alliance_rights"] = *given;
-            now = player.at("alliance_rights").as_array();
+            for (const practice::Id id : practice::membersOf(world, 1)) work(*world.find("players", id));
         });
-        return now;
     };
-    rights(&promoted);
+    const int own = get<PlayerModel>().playerId;
+    forMembers([&](practice::Record& member) {
+        member["alliance_title"] = "Captain";
+        if (practice::whole(member, "id") == own) member["alliance_rights"] = promoted;
+    });
     go("#mass_mail");
     go("#editBar.1");
     EXPECT_FALSE(find<EditBar>()->get_editMode());
-    EXPECT_EQ(rights(), promoted);
+    forMembers([&](practice::Record& member) {
+        EXPECT_EQ(practice::text(member, "alliance_title"), "Captain");
+        if (practice::whole(member, "id") == own) {
+            EXPECT_EQ(member.at("alliance_rights"), promoted);
+        }
+    });
 }
 
 TEST_F(AllianceStory, WhatAnotherLeaderHasSavedMeanwhileOutlivesHisEdit) {

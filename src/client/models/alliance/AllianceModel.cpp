@@ -169,9 +169,10 @@ void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& le
     _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS);
 }
 
-// The player's own rights go along with those of any other member.
+// The player's own rights go along with those of any other member, and the titles of both.
 void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
     const auto save = [=, this](Json now) {
+        if (now) edited->title = memberWith(edited->player_id, now)["title"].text();
         saveMembers(now ? MembersVO::parse(now, _player->playerId) : _members, edited);
     };
     readAhead(askForMembers(), {this, save});
