@@ -8,6 +8,7 @@
 #include "screens/hide/HideScreen.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
+#include "widgets/buildings/ScrollableTable.h"
 #include "widgets/resourcebars/ResourceBar.h"
 
 namespace korvadia {
@@ -119,6 +120,19 @@ TEST_F(InsideABuilding, AMineOpensAtItsOwnLevel) {
         rest();
         EXPECT_TRUE(shows("40 (max.)")) << "he stays where he reads";
     }
+}
+
+TEST_F(InsideABuilding, TheTableOfYieldsKnowsTheHighestLevelOfEachMine) {
+    enter("empire");
+    auto* const table = show<LayoutGroup>()->add<ScrollableTable>(std::array<std::string, 3>{"Level", "Yield", "More"});
+    table->resize(600, 600);
+    std::vector<Ref<ResourceBuildingSingleLevelVo>> levels;
+    for (int level = 1; level <= 3; ++level) levels.emplace_back(make<ResourceBuildingSingleLevelVo>())->level = level;
+    for (const int highest : {3, 2}) {
+        table->show(levels, highest);
+        see(std::to_string(highest) + " (max.)");
+    }
+    EXPECT_FALSE(shows("3 (max.)"));
 }
 
 TEST_F(InsideABuilding, SilverIsHiddenOnce) {
