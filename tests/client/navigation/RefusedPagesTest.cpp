@@ -195,9 +195,9 @@ TEST_F(RefusedPages, AListThatIsReadAgainStaysWhereItWas) {
 
 TEST_F(RefusedPages, TheOldTownsFiguresGiveWayToTheNote) {
     enter("empire");
-    for (const char* const page :
-         {"ResourceBuildingScreen.mineScreen", "CitySendResourcesScreen", "WallLossesScreen", "MarketOwnOffersScreen",
-          "MarketOffersByOthersScreen", "AgoraDefenseScreen", "HarbourUnitsScreen"}) {
+    for (const char* const page : {"ResourceBuildingScreen.mineScreen", "CitySendResourcesScreen", "WallLossesScreen",
+                                   "PlayersOceanRankingScreen", "MarketOwnOffersScreen", "MarketOffersByOthersScreen",
+                                   "AgoraDefenseScreen", "HarbourUnitsScreen"}) {
         SCOPED_TRACE(page);
         play("town 0\n rest");
         open(page);
