@@ -130,6 +130,13 @@ TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
     see("Pact events");
     rest();
     EXPECT_TRUE(find<Procession>()->get_isClear());
+    play("fault delay 600");
+    tap("Members");
+    pass(0.3);
+    EXPECT_TRUE(find<Procession>()->get_isClear()) << "as he was";
+    see("Leonidas");
+    rest();
+    EXPECT_FALSE(find<Procession>()->get_isClear());
 }
 
 TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {

@@ -126,11 +126,10 @@ void Procession::collect(const DisplayObject& view, Content& found) const {
     }
 }
 
-// It is hidden until its pictures are there, and may have no more than a bar at its foot until it has been read.
+// Until its pictures are there it is hidden, and until it has been read it may have no more than a bar at its foot.
 void Procession::collectPage(const DisplayObject& page, Content& found) const {
-    if (hasOwnGround(page)) return;
     const auto before = static_cast<std::ptrdiff_t>(found.boxes.size());
-    collect(page, found);
+    if (!hasOwnGround(page)) collect(page, found);
     const auto isAboveFoot = [this](const Rect& box) { return box.y < highestFoot(); };
     const bool isRead = std::any_of(found.boxes.begin() + before, found.boxes.end(), isAboveFoot);
     found.isBlank |= !isRead || !page.get_visible();
@@ -185,7 +184,7 @@ void Procession::draw() {
     const auto room = findRoom(content.boxes);
     const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
-    _isClear = room && !content.isBlank;
+    _isClear = room && (_isClear || !content.isBlank);  // behind a blank page he stays as he was
     set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);
