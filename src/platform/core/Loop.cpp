@@ -4,6 +4,7 @@
 #include <cmath>
 #include <condition_variable>
 #include <cstdio>
+#include <map>
 #include <mutex>
 #include <set>
 #include <stdexcept>
@@ -94,6 +95,9 @@ struct Loop::State {
     std::vector<Task> posted;
     int work = 0;  // below 0 while a late answer has lost its caller
     int jobs = 0;  // in the background; apart, so that such an answer hides none
+    std::uint64_t begun = 0;
+    std::map<std::uint64_t, Task> results;  // of jobs that are over, in the order in which they began
+    std::condition_variable jobOver;
     std::set<Delay*, Sooner> delays;
     std::uint64_t delayed = 0;
     bool ending = false;
@@ -123,9 +127,10 @@ struct Loop::State {
         ++work;
         delayOver.notify_all();
     }
+    bool hasTasks() const { return !posted.empty() || !results.empty(); }
     bool isBusy() {
         const std::lock_guard lock(mutex);
-        return work > 0 || jobs > 0 || !posted.empty();
+        return work > 0 || jobs > 0 || hasTasks();
     }
     double nextDue() {
         const std::lock_guard lock(mutex);
@@ -145,6 +150,7 @@ Loop::~Loop() {
     endDelays();
     _state->workers.reset();
     std::exchange(_state->posted, {}).clear();
+    std::exchange(_state->results, {}).clear();
     for (auto* timer : _state->timers) timer->_loop = nullptr;
     Loop* newer = latestLoop;
     if (newer == this) latestLoop = _state->older;
@@ -179,18 +185,26 @@ void Loop::background(Task work, Task done) {
         std::exception_ptr error;
     };
     auto job = std::make_shared<Job>(Job{std::move(work), std::move(done), nullptr});
-    _state->change(_state->jobs, 1);
-    _state->workers->run([this, job = std::move(job)]() mutable {
+    std::uint64_t number;
+    {
+        const std::lock_guard lock(_state->mutex);
+        ++_state->jobs;
+        number = ++_state->begun;
+    }
+    _state->workers->run([this, number, job = std::move(job)]() mutable {
         try {
             job->work();
         } catch (...) {
             job->error = std::current_exception();
         }
-        post([job = std::move(job)] {
+        const std::lock_guard lock(_state->mutex);
+        _state->results[number] = [job = std::move(job)] {
             if (job->error) std::rethrow_exception(job->error);
             job->done();
-        });
-        _state->change(_state->jobs, -1);
+        };
+        --_state->jobs;
+        _state->jobOver.notify_all();
+        _state->wake();
     });
 }
 
@@ -251,20 +265,24 @@ void Loop::turn(double milliseconds) {
 
     Sleeper* sleeper;
     {
-        const std::lock_guard lock(state.mutex);
+        std::unique_lock lock(state.mutex);
         sleeper = state.sleeper;
-        if (!state.posted.empty()) milliseconds = 0;
+        // In driven time the network waits until all is done here, so that an answer always finds the same.
+        if (state.driven) state.jobOver.wait_for(lock, std::chrono::minutes(1), [&] { return state.jobs == 0; });
+        if (state.hasTasks()) milliseconds = 0;
+        if (state.driven && state.hasTasks()) sleeper = nullptr;
     }
     if (!state.timers.empty()) {
         const double wait = std::max(0.0, (*state.timers.begin())->_due - processTime());
         if (wait == 0 || (!state.driven && (milliseconds < 0 || wait < milliseconds))) milliseconds = wait;
     }
-    guarded([&] { sleeper->sleep(milliseconds); });
+    if (sleeper) guarded([&] { sleeper->sleep(milliseconds); });
 
     std::vector<Task> tasks;
     {
         const std::lock_guard lock(state.mutex);
         tasks.swap(state.posted);
+        for (auto& [number, result] : std::exchange(state.results, {})) tasks.push_back(std::move(result));
     }
     for (auto& task : tasks) {
         guarded(task);
