@@ -232,6 +232,14 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_THAT(takeWishes(), ElementsAre("search", "own rank"));
 
     pager.readAnew();
+    const auto end = scrolls(175, 200);
+    end.back()->selected = true;
+    pages->set_height(850);
+    answer({end, 175, 200});
+    rest();
+    EXPECT_LE(rowAt(25).boundsIn(list).bottom(), 850) << "the last of all is whole, too";
+
+    pager.readAnew();
     const Ref<PagedList> left = pages;
     left->removeFromParent();
     EXPECT_FALSE(isWaiting);

@@ -109,7 +109,7 @@ TEST_P(TownEdges, NeitherSeamNorVoidShowsHoweverFarItIsPulled) {
 }
 INSTANTIATE_TEST_SUITE_P(Windows, TownEdges, testing::Values(Point(333, 517), Point(1920, 1080)));
 
-TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
+TEST_F(TownView, ItRestsUnderAnOverlayAndFollowsThePlayer) {
     enterTown("grown");
     pass(3);
     EXPECT_THAT(framesIn(10), testing::AllOf(testing::Ge(115), testing::Le(131)));
@@ -122,9 +122,9 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
     changeTown(4);
     pass(3);
     EXPECT_LE(framesIn(10), 1) << "a stock may grow";
+    EXPECT_EQ(sprite("main")->get_building().get_level(), 1) << "a wide window shows it beside the page";
     back();
     EXPECT_EQ(activations, 1);
-    EXPECT_EQ(sprite("main")->get_building().get_level(), 1);
 
     zoom().multiplyZoomFactorAroundPoint(10, {});
     bringIntoView({300, 600});

@@ -151,7 +151,7 @@ class TownOverviewMediator : public Mediator {
     int townId() const { return _towns->get_activeTownId(); }
 
     void onActiveTownChanged() {
-        if (_activated) updateTownOverview();
+        updateTownOverview();  // a page may leave room beside it
         _buildData->forceUpdate();
     }
 

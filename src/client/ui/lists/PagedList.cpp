@@ -65,7 +65,8 @@ void PagedList::moveTo(const Counted* item) {
     validateFromTop(get_parent());  // a first page may come before the list has its height
     scrollToIndex(index, 0);
     if (const auto* const row = rowAt(index)) returnToPlace(index, (get_height() - row->get_height()) / 2);
-    if (const int first = firstInView(); first >= 0) returnToPlace(first, 0);  // whole
+    const bool isAtEnd = get_verticalScrollPosition() >= get_maxVerticalScrollPosition();
+    if (const int first = firstInView(); first >= 0 && !isAtEnd) returnToPlace(first, 0);  // whole
 }
 
 }  // namespace korvadia
