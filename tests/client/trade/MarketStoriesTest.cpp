@@ -5,6 +5,7 @@
 #include "practice/Town.h"
 #include "practice/features/market/Trades.h"
 #include "screens/market/FilterButtonGroup.h"
+#include "screens/market/OfferListHeader.h"
 #include "screens/market/PremiumExchangeCard.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
@@ -15,6 +16,7 @@
 #include "ui/sliders/KorvaSlider.h"
 #include "ui/text/Label.h"
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/trade/MarketResource.h"
 
 namespace korvadia {
 namespace {
@@ -203,6 +205,21 @@ TEST_F(MarketStory, HisOwnOffersAreThoseOfAllTownsOrOfOne) {
     EXPECT_EQ(count(), 26);  // and "More..."
     tapName("activeTown");
     EXPECT_EQ(count(), 15);
+}
+
+TEST_F(MarketStory, TheIconsStandOverTheColumnsOfHisOffers) {
+    enter("grown");
+    play("town 0");
+    openTab("MarketOwnOffers");
+    const auto expectOneLine = [&] {
+        auto icons = all<AssetLoadedImage>();
+        std::erase_if(icons, [](auto* icon) { return !around<OfferListHeader>(icon); });
+        EXPECT_NEAR(icons.at(0)->boundsIn(nullptr).center().x,
+                    all<MarketResource>().at(0)->boundsIn(nullptr).center().x, 2);
+    };
+    expectOneLine();
+    tapName("edit");
+    expectOneLine();
 }
 
 TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {

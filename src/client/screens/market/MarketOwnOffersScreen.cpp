@@ -11,6 +11,7 @@
 #include "ui/WidgetTools.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/editbars/EditableList.h"
+#include "ui/forms/FormCheck.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PagedList.h"
@@ -68,9 +69,10 @@ public:
         _onlyActiveTown->set_name("activeTown");
         _onlyActiveTown->on(CheckboxWithDescription::CHECKBOX_SELECTION_CHANGED, this,
                             [this] { raise(LOAD_OWN_OFFERS_FROM_SCRATCH); });
-        _content->add<OfferListHeader>(std::vector<OfferListHeader::Column>{
+        auto* const header = _content->add<OfferListHeader>(std::vector<OfferListHeader::Column>{
             {"market_receive", 34}, {nullptr, 16}, {"market_give", 34}, {"icon_creation_date", 16}});
         _offers = _content->add<EditableList>(EditableList::Buttons{});
+        keepColumnsOver(*header);
         _offers->anchor().percentHeight(100);
         PagedList& list = _offers->get_list();
         list.set_layout(column({.gap = 1, .across = Align::stretch}));
@@ -86,6 +88,21 @@ public:
     }
 
 private:
+    // A row has an arrow behind its columns, or a check box before them while it can be chosen.
+    void keepColumnsOver(OfferListHeader& header) {
+        const auto room = make<FormCheck>();
+        room->set_height(1);  // the header stays as high as it is
+        header.addChildAt(room, 0);
+        FormCheck* const box = room.get();
+        auto* const arrow = header.add<AssetLoadedImage>("arrow_flat_right");
+        setShown(*box, false);
+        arrow->set_visible(false);
+        _offers->on(EditableList::EDITING, this, [box, arrow](bool isEditing) {
+            box->set_includeInLayout(isEditing);
+            arrow->set_includeInLayout(!isEditing);
+        });
+    }
+
     CheckboxWithDescription* _onlyActiveTown;
     EditableList* _offers;
 };
