@@ -18,7 +18,7 @@ namespace korvadia {
 QuestsListScreen::QuestsListScreen() {
     set_title(_gettext("Quests"));
     _list = add<BaseGroupedList>();
-    _list->set_layout(column({.across = Align::stretch}));
+    _list->set_layout(column({.padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
     _list->set_isSelectable(false);
     _list->set_rowClass<QuestsGroupedListItemRenderer>();
     _list->set_rowClass<OverlayGroupedListHeaderItemRenderer>(GroupedList::RowKind::header);

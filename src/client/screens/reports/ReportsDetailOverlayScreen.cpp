@@ -26,8 +26,8 @@ public:
         if (!_report) {
             bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
             _report = _scrollContainer->add<ReportView>(report);
-            auto& foot = *_scrollContainer->add<LayoutGroup>(
-                column({.padding = {0, scaled(10)}, .across = Align::stretch}));  // within the paper's edges
+            auto& foot = *_scrollContainer->add<LayoutGroup>(column(
+                {.padding = {0, scaled(10), scaled(30), scaled(10)}, .across = Align::stretch}));  // within the paper
             if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton(foot);
             const auto advisor = DataAdvisor::getByType(report.detailVO->advisorType);
             if (isAdvisorMissing && advisor) addBanner(foot, *advisor);
