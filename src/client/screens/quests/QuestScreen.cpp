@@ -35,6 +35,7 @@ void QuestScreen::initializeComponents() {
 
     _contentContainer->set_showVerticalGradients(false);
     _contentContainer->set_scrollBars(Scroller::Bars::fixed);
+    _contentContainer->set_padding({0, scaled(12), 0, 0});  // the bar stands within the paper's torn edge
     ScrollerGradients::lay(make<SimpleScrollerGradients>(), *_contentContainer, _gradients);
     _column = _contentContainer->add<LayoutGroup>(column(
         {.gap = scaled(14), .padding = {scaled(12), scaled(35), scaled(20), scaled(35)}, .across = Align::stretch}));
