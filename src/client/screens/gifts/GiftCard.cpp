@@ -54,7 +54,7 @@ public:
         auto* const turn = add<KorvaButton>("BUTTON_INFO");
         turn->set_name("turn");
         turn->set_customTriggered(REVOLVE);
-        turn->anchor().top(scaled(20)).right(scaled(20));
+        turn->anchor().top(scaled(6)).right(scaled(6));
         _tick->anchor().top(scaled(48)).left(scaled(48));
         _tick->set_visible(false);
     }

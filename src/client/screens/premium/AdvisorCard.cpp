@@ -30,7 +30,7 @@ public:
         auto* const turn = add<KorvaButton>(std::move(turnButton));
         turn->set_name("turn");
         turn->set_customTriggered(RevolvableCard::REVOLVE);
-        turn->anchor().top(scaled(24)).right(scaled(24));
+        turn->anchor().top(scaled(6)).right(scaled(6));
     }
 
 protected:
