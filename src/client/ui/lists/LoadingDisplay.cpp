@@ -2,6 +2,7 @@
 
 #include "assets/AssetLoadedTileImage.h"
 #include "ui/Kit.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
@@ -17,6 +18,8 @@ LoadingDisplay::LoadingDisplay(Ref<DisplayObject> background, const char* textSt
 
 LoadingDisplay::LoadingDisplay()
     : LoadingDisplay(make<AssetLoadedTileImage>("tile_ornament"), "TRAJAN LARGE_TEXT YELLOW_TEXT") {
+    childAt(1)->set_alpha(0.4);  // the palmettes stand behind the letters
+    set_background(make<Quad>(1, 1, TextFormatPool::INK));
     _lineTop = add<AssetLoadedScale3Image>("subscreen_h_line");
     _lineTop->anchor().sides(0).top(0);
     auto* const lineBottom = add<AssetLoadedScale3Image>("subscreen_h_line");
