@@ -49,9 +49,9 @@ void BaseDetailScreen::layOutContent(double freeBelow) {
         _background->set_width(get_maxWidth() + margins);
     }
     layoutTitle();
-    const double titleBottom = _titleTextRenderer->get_y() + _titleTextRenderer->get_height() + 5;
+    const double titleBottom = _titleTextRenderer->get_y() + _titleTextRenderer->get_height();
     _visibleRect.height = std::trunc(top + _background->get_height() - titleBottom - freeBelow);
-    _contentContainer->place(_background->get_visibleX(), std::trunc(titleBottom));
+    _contentContainer->place(_background->get_visibleX(), std::trunc(titleBottom + 5));
     _contentContainer->resize(_background->get_visibleWidth(), _visibleRect.height);
     _horizontalCenterX = static_cast<int>(_contentContainer->get_x() + _contentContainer->get_width() / 2);
     refreshFallbackContainer();
