@@ -196,8 +196,7 @@ void MarketCreateOfferScreen::updateOffer() {
     const double got = _get->get_amount(), paid = _pay->get_amount();
     _capacityDisplay->set_secondFillValue(paid);
     if (got > 0 && paid > 0) _ratio->setTradeRatio(std::max(1.0, got / paid), std::max(1.0, paid / got));
-    constexpr Color WINE = 0x8F2F1E;  // can be read before the procession, too
-    _ratioHint->set_fontColor(_ratio->get_isInInvalidRange() ? WINE : TextFormatPool::INK);
+    _ratioHint->set_fontColor(_ratio->get_isInInvalidRange() ? TextFormatPool::DARK_RED : TextFormatPool::INK);
     _ratioHint->set_align(TextAlign::center);
     _create->set_isEnabled(!_ratio->get_isInInvalidRange() && !hasSameResources());
 }

@@ -14,7 +14,7 @@ using PooledTextFormat = Ref<const TextFormat>;
 // The text styles of the game. Their sizes are design sizes, scaled to the device.
 struct TextFormatPool {
     static constexpr Color YELLOW = 0xFFCC64, BEIGE = 0xFFE4AC, WHITE = 0xFFFFFF, BLACK = 0x000000;
-    static constexpr Color RED = 0xFF5959, DARK_RED = 0xB01E12;  // on glaze, and on paper
+    static constexpr Color RED = 0xFF5959, DARK_RED = 0x981A10;  // on glaze, and on paper
     static constexpr Color INK = 0x1E1512;                       // black letters on paper
     static constexpr std::string_view _fontNameDefault = "Trajan";
     static constexpr std::string_view _fontNameForContinuousText = "Calibri";

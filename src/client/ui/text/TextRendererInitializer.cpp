@@ -60,7 +60,7 @@ constexpr TextToken<double> TEXT_SIZES[]{{"BADGE_TEXT", 16},  {"SMALL_TEXT", 18}
                                          {"XL_TEXT", 40},     {"XXL_TEXT", 54}};
 constexpr TextToken<Color> TEXT_COLORS[]{
     {"YELLOW_TEXT", Pool::YELLOW}, {"BLACK_TEXT", Pool::INK},   {"DARK_GRAY_TEXT", 0x4A403A},
-    {"BEIGE_TEXT", Pool::BEIGE},   {"BROWN_TEXT", 0x6B431A},    {"RED_TEXT", 0x8F2F1E},
+    {"BEIGE_TEXT", Pool::BEIGE},   {"BROWN_TEXT", 0x6B431A},    {"RED_TEXT", Pool::DARK_RED},
     {"LIGHT_RED_TEXT", 0xFF9882},  {"WHITE_TEXT", Pool::WHITE}, {"DARK_GREEN_TEXT", 0x3B5122},
     {Label::GREEN_TEXT, 0x4F6B2D}, {Label::BLUE_TEXT, 0x2B4A57}};
 constexpr TextToken<TextAlign> TEXT_ALIGNMENTS[]{{"ALIGN_CENTER", TextAlign::center},

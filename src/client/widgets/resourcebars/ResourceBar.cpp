@@ -14,7 +14,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr Color FULL_STORE = 0xB01E12, ON_ITS_WAY = 0x2C6215;
+constexpr Color ON_ITS_WAY = 0x2C6215;
 
 TextRenderer* addFigure(LayoutGroup& line, Color color) {
     auto* const label = line.add<TextRenderer>();
@@ -86,7 +86,7 @@ void StorageResourceBar::onHeartbeat(double) {
 void StorageResourceBar::refreshData() {
     ResourceBar::refreshData();
     const bool isFull = get_currentAmount() >= get_maximumAmount();
-    colorAmount(isFull && get_maximumAmount() > 0 ? FULL_STORE : TextFormatPool::INK);
+    colorAmount(isFull && get_maximumAmount() > 0 ? TextFormatPool::DARK_RED : TextFormatPool::INK);
     _times->set_visible(!isFull && _countdown > 0);
     _countdownLabel->set_text(
         _gettext("Full in %1s", DateUtils::convertSecondsToFormattedString(std::max(0, _countdown))));

@@ -5,8 +5,6 @@
 
 namespace korvadia {
 
-static constexpr Color WINE = 0x8F2F1E;  // can be read below a scroller's shade too
-
 UnitContainer::UnitContainer() : UnitGrid(1, make<Label>("", "ALIGN_LEFT CALIBRI BLACK_TEXT")) {
     _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
     _title->set_wordWrap(true);  // it may have a player's name
@@ -19,7 +17,7 @@ void UnitContainer::updateData(const std::optional<Units>& units) {
     for (auto& unit : *units) {
         auto* picture = addPicture(*unit, *TextFormatPool::getCalibriDefaultText(TextAlign::right));
         picture->set_borderTextureId("frame_light_flat");
-        picture->set_damageColor(WINE);
+        picture->set_damageColor(TextFormatPool::DARK_RED);
         picture->set_amountTextPaddingRight(scaled(5));
         picture->set_amountTextPaddingBottom(scaled(5));
     }
