@@ -11,7 +11,6 @@
 #include "ui/WidgetTools.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/editbars/EditableList.h"
-#include "ui/forms/FormCheck.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PagedList.h"
@@ -71,8 +70,14 @@ public:
                             [this] { raise(LOAD_OWN_OFFERS_FROM_SCRATCH); });
         auto* const header = _content->add<OfferListHeader>(std::vector<OfferListHeader::Column>{
             {"market_receive", 34}, {nullptr, 16}, {"market_give", 34}, {"icon_creation_date", 16}});
+        // A row has an arrow behind its columns, or a check box before them while it can be chosen.
+        auto* const room = header->add<Quad>(scaled(20), 1);
+        room->set_visible(false);
         _offers = _content->add<EditableList>(EditableList::Buttons{});
-        keepColumnsOver(*header);
+        _offers->on(EditableList::EDITING, this, [header, room](bool isEditing) {
+            room->set_width(scaled(isEditing ? 56 : 20));
+            header->setChildIndex(room, isEditing ? 0 : header->numChildren());
+        });
         _offers->anchor().percentHeight(100);
         PagedList& list = _offers->get_list();
         list.set_layout(column({.gap = 1, .across = Align::stretch}));
@@ -88,21 +93,6 @@ public:
     }
 
 private:
-    // A row has an arrow behind its columns, or a check box before them while it can be chosen.
-    void keepColumnsOver(OfferListHeader& header) {
-        const auto room = make<FormCheck>();
-        room->set_height(1);  // the header stays as high as it is
-        header.addChildAt(room, 0);
-        FormCheck* const box = room.get();
-        auto* const arrow = header.add<AssetLoadedImage>("arrow_flat_right");
-        setShown(*box, false);
-        arrow->set_visible(false);
-        _offers->on(EditableList::EDITING, this, [box, arrow](bool isEditing) {
-            box->set_includeInLayout(isEditing);
-            arrow->set_includeInLayout(!isEditing);
-        });
-    }
-
     CheckboxWithDescription* _onlyActiveTown;
     EditableList* _offers;
 };

@@ -6,19 +6,19 @@
 
 namespace korvadia {
 
-LoadingDisplay::LoadingDisplay(Ref<DisplayObject> background, const char* textStyle)
-    : LayoutGroup(make<AnchorLayout>()) {
+LoadingDisplay::LoadingDisplay(Ref<DisplayObject> ground, const char* textStyle)
+    : LayoutGroup(make<AnchorLayout>()), _ground(ground.get()) {
     auto* const button = add<Button>("itemRendererHighlightButton");
     button->anchor().fill();
     button->on(TRIGGERED, this, [this] { raise(TRIGGERED, nullptr); });
-    add(background)->anchor().fill();
+    add(ground)->anchor().fill();
     add<Label>(_gettext("More..."), textStyle)->anchor().center();
     for (int i = 1; i < numChildren(); ++i) childAt(i)->set_touchable(false);
 }
 
 LoadingDisplay::LoadingDisplay()
     : LoadingDisplay(make<AssetLoadedTileImage>("tile_ornament"), "TRAJAN LARGE_TEXT YELLOW_TEXT") {
-    childAt(1)->set_alpha(0.4);  // the palmettes stand behind the letters
+    _ground->set_alpha(0.4);  // the palmettes stand behind the letters
     set_background(make<Quad>(1, 1, TextFormatPool::INK));
     _lineTop = add<AssetLoadedScale3Image>("subscreen_h_line");
     _lineTop->anchor().sides(0).top(0);
@@ -46,7 +46,7 @@ void LoadingDisplay::set_loadType(LoadingDirection direction) {
 }
 
 KorvaLoadingDisplay::KorvaLoadingDisplay() : LoadingDisplay(make<AssetLoadedScale9Image>("quest_bg_tasks"), "BOLD") {
-    childAt(1)->anchor().sides(scaled(15)).top(scaled(10)).bottom(scaled(10));
+    _ground->anchor().sides(scaled(15)).top(scaled(10)).bottom(scaled(10));
 }
 
 }  // namespace korvadia

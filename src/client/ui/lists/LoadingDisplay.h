@@ -15,7 +15,9 @@ public:
     void set_loadType(LoadingDirection direction);
 
 protected:
-    LoadingDisplay(Ref<DisplayObject> background, const char* textStyle);
+    LoadingDisplay(Ref<DisplayObject> ground, const char* textStyle);
+
+    DisplayObject* const _ground;
 
 private:
     DisplayObject* _lineTop = nullptr;
