@@ -257,12 +257,12 @@ TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
     EXPECT_EQ(rows(), 1) << "he is back at the list";
 }
 
-TEST_F(AllianceStory, HisOwnRightsAndAllTitlesStayAsAnotherHasMadeThem) {
+TEST_F(AllianceStory, OnlyTheRightThatHeChangesIsNotAsAnotherHasMadeIt) {
     enter("empire");
     open("OverviewMemberScreen");
     go("#member.4");
     go("#editBar.2");
-    const practice::json::array promoted{"founder", "leader", "invite"};
+    const practice::json::array promoted{"founder", "leader", "invite"}, inviting{"invite"};
     const auto forMembers = [&](const std::function<void(practice::Record&)>& work) {
         inWorld([&](practice::World& world) {
             for (const practice::Id id : practice::membersOf(world, 1)) work(*world.find("players", id));
@@ -271,17 +271,22 @@ TEST_F(AllianceStory, HisOwnRightsAndAllTitlesStayAsAnotherHasMadeThem) {
     const int own = get<PlayerModel>().playerId;
     forMembers([&](practice::Record& member) {
         member["alliance_title"] = "Captain";
-        if (practice::whole(member, "id") == own) member["alliance_rights"] = promoted;
+        member["alliance_rights"] = practice::whole(member, "id") == own ? promoted : inviting;
     });
     go("#mass_mail");
     go("#editBar.1");
     EXPECT_FALSE(find<EditBar>()->get_editMode());
+    EXPECT_EQ(ticked(), (std::set<std::string>{"invite", "mass_mail"}));
+    int mailing = 0;
     forMembers([&](practice::Record& member) {
         EXPECT_EQ(practice::text(member, "alliance_title"), "Captain");
+        EXPECT_TRUE(practice::hasRight(member, "invite"));
+        mailing += practice::hasRight(member, "mass_mail");
         if (practice::whole(member, "id") == own) {
             EXPECT_EQ(member.at("alliance_rights"), promoted);
         }
     });
+    EXPECT_EQ(mailing, 1);
 }
 
 TEST_F(AllianceStory, WhatAnotherLeaderHasSavedMeanwhileOutlivesHisEdit) {

@@ -171,9 +171,12 @@ void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& le
 
 // The player's own rights go along with those of any other member, and the titles of both.
 void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
-    const auto save = [=, this](Json now) {
-        if (now) edited->title = memberWith(edited->player_id, now)["title"].text();
-        saveMembers(now ? MembersVO::parse(now, _player->playerId) : _members, edited);
+    const auto save = [=, this](Json answer) {
+        const auto now = answer ? MembersVO::parse(answer, _player->playerId) : _members;
+        const auto wanted = edited->copy();
+        const auto before = _members ? _members->find(*edited) : nullptr;
+        if (const auto after = now ? now->find(*edited) : nullptr; before && after) wanted->rebase(*before, *after);
+        saveMembers(now, wanted);
     };
     readAhead(askForMembers(), {this, save});
 }

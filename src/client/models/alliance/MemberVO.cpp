@@ -1,5 +1,7 @@
 #include "models/alliance/MemberVO.h"
 
+#include <algorithm>
+
 #include "models/alliance/AllianceConstants.h"
 
 namespace korvadia {
@@ -15,6 +17,16 @@ Ref<MemberVO> MemberVO::copy() const {
     auto member = make<MemberVO>(*this);
     for (auto& right : member->rightVOList) right = make<RightVO>(*right);
     return member;
+}
+
+void MemberVO::rebase(const MemberVO& read, const MemberVO& now) {
+    title = now.title;
+    for (const auto& right : rightVOList)
+        if (right->selected == read.holds(*right)) right->selected = now.holds(*right);
+}
+
+bool MemberVO::holds(const RightVO& right) const {
+    return std::ranges::any_of(rightVOList, [&](auto& own) { return own->isSameAs(right) && own->selected; });
 }
 
 Ref<MembersVO> MembersVO::parse(Json answer, int ownPlayerId, const std::string& artifact,
@@ -44,6 +56,11 @@ Ref<MembersVO> MembersVO::parse(Json answer, int ownPlayerId, const std::string&
         if (member->player_id == ownPlayerId) members->memberVOCurrentPlayer = member;
     }
     return members;
+}
+
+Ref<MemberVO> MembersVO::find(const MemberVO& member) const {
+    const auto found = std::ranges::find_if(memberVOList, [&](auto& one) { return one->isSameAs(member); });
+    return found == memberVOList.end() ? nullptr : *found;
 }
 
 void MembersVO::replace(const Ref<MemberVO>& edited) {

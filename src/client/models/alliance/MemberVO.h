@@ -21,6 +21,9 @@ struct MemberVO : Counted {
 
     bool isSameAs(const MemberVO& other) const { return player_id == other.player_id; }
     Ref<MemberVO> copy() const;  // with rights of its own
+    // What is still as it was read becomes as it is now.
+    void rebase(const MemberVO& read, const MemberVO& now);
+    bool holds(const RightVO& right) const;
     std::string_view get_activityState() const { return ban ? STATUS_BANNED : std::string_view(idle_status); }
 
     int player_id = 0;
@@ -44,6 +47,7 @@ struct MembersVO : Counted {
 
     static Ref<MembersVO> parse(Json answer, int ownPlayerId, const std::string& artifact = {},
                                 const ArtifactLevels& levels = {});
+    Ref<MemberVO> find(const MemberVO& member) const;  // as he is here; none if he has left
     void replace(const Ref<MemberVO>& edited);
 
     std::vector<Ref<MemberVO>> memberVOList;
