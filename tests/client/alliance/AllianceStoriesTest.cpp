@@ -199,9 +199,8 @@ TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
     servers().add({.kind = Fault::Cut, .call = "ApiAlliance.updateAllianceSettings"});
     go("#editBar.0");
     go("Retry");
-    EXPECT_TRUE(isAsTyped());
-    go("#editBar.1");
-    see("League of Samos");  // it was saved
+    EXPECT_FALSE(find<EditBar>()->get_editMode()) << "it was saved";
+    see("League of Samos");
 
     edit();
     go("#editBar.0");

@@ -268,8 +268,15 @@ void AllianceModel::updateAllianceSettings(const Ref<AllianceSettingsData>& edit
 }
 
 void AllianceModel::saveSettings(const Ref<AllianceSettingsData>& edited) {
+    const auto isSaved = [edited](Json now, int) {
+        const auto contentOf = [](const AllianceSettingsData& settings) {
+            return settings.get_backendCompatibleData().view().write();
+        };
+        return now && contentOf(*AllianceSettingsData::parse(now)) == contentOf(*edited);
+    };
     give(ApiRequest("ApiAlliance", "updateAllianceSettings")
              .withParameters(edited->get_backendCompatibleData())
+             .provenBy(askForSettings(), isSaved)
              .onSuccess(this, [=, this](Json) {
                  _settings = edited;
                  _signals->dispatch(AllianceSignalMap::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS);
