@@ -55,6 +55,13 @@ protected:
         const auto& newest = box.at("result").at("messages").at(0).at("message_id");
         EXPECT_EQ(caller.ask("ApiMessages.answerMessage", {{"id", newest}, {"answer", text}}).at("status"), "ok");
     }
+    void writeToHim(practice::Caller& caller, const char* subject) {
+        const std::string self = get<PlayerModel>().get_playerCredentials()->playerName;
+        const auto answer =
+            caller.ask("ApiMessages.create",
+                       {{"recipients", self + "; "}, {"subject", subject}, {"message", "…"}, {"captcha", ""}});
+        EXPECT_EQ(answer.at("status"), "ok");
+    }
     void tapWithin(const std::string& word) { play("rest\n link " + Script::quoted(word)); }
     void writeInto(const std::string& prompt, const std::string& text) {
         tap(prompt);
@@ -281,13 +288,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     };
     practice::Caller hektor(servers(), settings.language);
     hektor.enterAs(804);
-    const std::string self = get<PlayerModel>().get_playerCredentials()->playerName;
-    const auto write = [&](const char* subject) {
-        const auto answer =
-            hektor.ask("ApiMessages.create",
-                       {{"recipients", self + "; "}, {"subject", subject}, {"message", "…"}, {"captcha", ""}});
-        EXPECT_EQ(answer.at("status"), "ok");
-    };
+    const auto write = [&](const char* subject) { writeToHim(hektor, subject); };
     tap("#message");
     loadAll();
     play("wheel 320,600 20\n rest");
@@ -343,6 +344,31 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     back();
     play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");
     EXPECT_GT(rows(), 2) << "the next ones take their place";
+}
+
+TEST_F(MailStory, RetryBringsWhatWasLost) {
+    enter("mail");
+    tap("#message");
+    play("rest\n wheel 320,600 -90\n rest");
+    const int before = rows(), newest = row(0)->id;
+    practice::Caller hektor(servers(), settings.language), phone(servers(), settings.language);
+    hektor.enterAs(804);
+    fail("ApiMessages.getList", practice::Fault::Cut);
+    tap("More...");
+    writeToHim(hektor, "A truce");
+    pass(61);
+    tap("Retry");
+    rest();
+    EXPECT_GT(rows(), before);
+
+    phone.enterAs(get<PlayerModel>().playerId);
+    EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {newest}}}).at("status"), "ok");
+    fail("ApiMessages.markManyAsRead", practice::Fault::Refuse);
+    fail("ApiMessages.getList", practice::Fault::Cut);
+    play("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_MARK_AS_READ_MESSAGE");
+    tap("Retry");  // the list is read again after a refusal
+    rest();
+    EXPECT_NE(row(0)->id, newest);
 }
 
 TEST_F(MailStory, ALetterThatAnotherDeviceHasDeletedLeadsToTheList) {

@@ -4,6 +4,7 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/MoreIsUnreadSignal.h"
+#include "server/errors/ErrorManager.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/lists/InfiniteListCollection.h"
@@ -26,7 +27,7 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
 void Pager::show(const ListPage& page) {
     if (_coming == AGAIN) {
         if (_isChoosing && !_waiting.isUnderWay()) return;
-        if (const auto next = _list->showAgain(page)) return _ask(_newsFrom = *next);
+        if (const auto next = _list->showAgain(page)) return _ask(_againFrom = *next);
         _coming = NEXT;
         _hasNews = false;
         return;
@@ -46,7 +47,8 @@ void Pager::readAnew(const Callable<>& askForFirst) {
 
 void Pager::readAgain() {
     if (!_hasPage || _coming == FIRST || _isSearch) return readAnew();
-    askForPage({this, [this, offset = _list->beginAgain()] { _ask(offset); }}, AGAIN);
+    _againFrom = _list->beginAgain();
+    askForPage({this, [this] { _ask(_againFrom); }}, AGAIN);
 }
 
 void Pager::readInBackground() {
@@ -72,17 +74,20 @@ void Pager::followNews(EditableList& list) {
     });
 }
 
-bool Pager::isReadyForNews() const { return _hasNews && _hasPage && !_isChoosing && !_waiting.isUnderWay(); }
+// While he is asked whether to try again, nothing takes the place of what he tries.
+bool Pager::isReadyForNews() const {
+    return _hasNews && _hasPage && !_isChoosing && !_waiting.isUnderWay() && !_errors->get_isShowing();
+}
 
 void Pager::readNews() {
     if (!isReadyForNews()) return;
     _coming = AGAIN;
-    _ask(_newsFrom = _list->beginAgain());
+    _ask(_againFrom = _list->beginAgain());
 }
 
 void Pager::goOnWithNews() {
     if (_coming != AGAIN) return readNews();
-    if (isReadyForNews()) _ask(_newsFrom);
+    if (isReadyForNews()) _ask(_againFrom);
 }
 
 void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {
@@ -109,7 +114,6 @@ void Pager::askForPage(const Callable<>& question, Page coming) {
 }
 
 void Pager::onEnd(bool isAnswered) {
-    if (_coming == AGAIN) _coming = NEXT;
     IRetryOffering::offerAround(*_list, !isAnswered && !_hasPage);
     readNews();
 }

@@ -12,6 +12,7 @@ namespace korvadia {
 
 struct AbstractItemRendererVO;
 class EditableList;
+class ErrorManager;
 class HeartbeatByMinuteSignal;
 class MoreIsUnreadSignal;
 class PagedList;
@@ -59,9 +60,10 @@ private:
     Page _coming = NEXT;
     bool _isSearch = false;
     bool _hasNews = false, _isChoosing = false;
-    int _newsFrom = 0;  // the page of them that comes next
+    int _againFrom = 0;  // the page that comes next, where all are read once more
 
     Waiting _waiting;
+    Inject<ErrorManager> _errors;
     Inject<HeartbeatByMinuteSignal> _minute;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<ReadAgainSignal> _readAgain;
