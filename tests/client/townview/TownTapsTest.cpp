@@ -56,10 +56,19 @@ TEST_F(TownView, TheTownMovesUntilTheChosenBuildingsOrdersAreInSight) {
     pass(0.1);
     tap(Point(130, middle.y));
     rest();
-    int offers = 0;
-    for (auto* const bar : inTown<TownOverviewItemProgressBar>())
-        offers += bar->get_isInstantBuyButtonShown() && bar->boundsIn(nullptr).x > 100;
-    EXPECT_EQ(offers, 2);
+    const auto offers = [&] {
+        int all = 0;
+        for (auto* const bar : inTown<TownOverviewItemProgressBar>()) {
+            const Rect box = bar->boundsIn(nullptr);
+            all += bar->get_isInstantBuyButtonShown() && box.x > 100 && box.y > 200;
+        }
+        return all;
+    };
+    EXPECT_EQ(offers(), 2);
+
+    select("academy");
+    play("resize 600x900\n rest\n resize 2400x900\n rest");
+    EXPECT_EQ(offers(), 1);
 }
 
 TEST_F(TownView, ADoubleTapEntersAndBuysNothing) {

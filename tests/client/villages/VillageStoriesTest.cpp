@@ -288,6 +288,9 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
     tapVillage("farmtown_conquered", 20);
     tap("Trade");
     see("Your active city doesn't have a marketplace");
+    play("town 0");
+    see(ELSEWHERE);
+    seeNo("Your active city doesn't have a marketplace");
 }
 
 }  // namespace

@@ -120,6 +120,7 @@ void TownOverview::fitWindow() {
     zoom.set_minZoom(std::max(window.height / _background->get_height(), window.width / _scrollSize.x));
     zoom.set_maxZoom(std::max(MAX_ZOOM, zoom.get_minZoom()));
     zoom.multiplyZoomFactorAroundPoint(wasAtLeast ? 0 : 1, {window.width / 2, window.height / 2});
+    _showOrders.start(0);
 }
 
 // A finger can pull the town beyond its edge, but never as far as where the scenery ends.
