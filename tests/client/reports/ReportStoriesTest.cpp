@@ -52,7 +52,7 @@ TEST_F(ReportStory, AfterTheBattle) {
         R"({"towns": [{"name": "Sparta", "island_id": 1, "place": 5, "buildings": {"storage": 20}}, {"name": "Korinth"}],
         "records": {"movements": [{"type": "attack", "origin_town": 0, "target_town_id": 811, "arrival_in": 60,
             "units": {"sword": 40}}]},
-        "any_world": {"players": {"801": {"name": "Nestor Lord of All Messenian Horses"}},
+        "any_world": {"players": {"801": {"name": "Nestor Lord of All the Messenian Horses and Ships"}},
             "other_towns": {"811": {"name": "Pylos", "player_id": 801, "points": 900, "island_id": 1, "place": 6,
                 "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
                 "resources": {"wood": 9999, "stone": 9999, "iron": 9999}}}}})");
