@@ -340,6 +340,10 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     takeCalls();
     pass(180);
     EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiMessages.getList")));
+    for (const char* subject : {"Salt", "Honey", "Oil"}) write(subject);
+    lookForNews();
+    rest();
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiMessages.getList").Times(3)) << "once for each page";
 
     back();
     play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");

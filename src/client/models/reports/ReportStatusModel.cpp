@@ -1,8 +1,10 @@
 #include "models/reports/ReportStatusModel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "messages/MoreIsUnreadSignal.h"
+#include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 
@@ -25,6 +27,13 @@ constexpr struct UnreadKind {
 
 }  // namespace
 
+// Once for all letters of an answer: a beat follows its news.
+void ReportStatusModel::postConstruct() {
+    _beat->add(this, [this] {
+        if (std::exchange(_isMoreUnread, false)) _moreIsUnread->dispatch();
+    });
+}
+
 void ReportStatusModel::initialize(Json initialData) {
     if (!initialData.has("player_report_status")) return;
     setReportStatus(initialData["player_report_status"]);
@@ -36,8 +45,8 @@ void ReportStatusModel::update(Json status) {
     setReportStatus(status);
     for (const UnreadKind& kind : UNREAD_KINDS)
         if (status.has(kind.flagKey)) _badges->dispatch(kind.badge, _status.*kind.count);
-    if (std::ranges::any_of(UNREAD_KINDS, [&](auto& kind) { return _status.*kind.count > before.*kind.count; }))
-        _moreIsUnread->dispatch();
+    _isMoreUnread |=
+        std::ranges::any_of(UNREAD_KINDS, [&](auto& kind) { return _status.*kind.count > before.*kind.count; });
 }
 
 void ReportStatusModel::setReportStatus(Json status) {

@@ -6,6 +6,7 @@
 
 namespace korvadia {
 
+class HeartbeatSignal;
 class MoreIsUnreadSignal;
 
 // What the player has not read yet.
@@ -31,10 +32,11 @@ public:
 // Only the server counts: reading something changes nothing here until it says so.
 class ReportStatusModel : public BaseModel, public UpdatableModel {
 public:
+    void postConstruct();
     void initialize(Json initialData) override;
     void update(Json status) override;
     void deleteModel(Json) override {}
-    void reset() override { _status = {}; }
+    void reset() override { _status = {}, _isMoreUnread = false; }
 
     const ReportStatusData& get_reportStatusData() const { return _status; }
 
@@ -42,8 +44,10 @@ private:
     void setReportStatus(Json status);
 
     Inject<BadgesSignalMap> _badges;
+    Inject<HeartbeatSignal> _beat;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     ReportStatusData _status;
+    bool _isMoreUnread = false;
 };
 
 }  // namespace korvadia
