@@ -1,3 +1,4 @@
+#include "assets/AssetLoadedImage.h"
 #include "controls/TextInput.h"
 #include "device/Window.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
@@ -276,6 +277,19 @@ TEST_F(LoginScreens, ThePaperStaysOnTheStageWithAnyNumberOfErrors) {
     shot("login-errors");
     EXPECT_THAT(marked(), Not(Contains("email")));
     EXPECT_GT(find<RegisterFrame>()->boundsIn(nullptr).y, 0);
+}
+
+TEST_F(LoginScreens, TheEdgeOfATallPhoneCutsNobody) {
+    settings.height = 1500;
+    see("Or register");
+    const Sight sight = script().player.look();
+    const auto isSphinx = [](const auto& thing) {
+        const auto* const picture = thing.template as<AssetLoadedImage>();
+        return picture && picture->get_textureName() == "loadingscreen_sphinx";
+    };
+    const auto sphinx = std::ranges::find_if(sight.get_things(), isSphinx);
+    ASSERT_NE(sphinx, sight.get_things().end());
+    EXPECT_LE(sphinx->view->boundsIn(nullptr).right(), stage().get_windowArea().right());
 }
 
 TEST_F(LoginScreens, TheBackKeyGivesUpARequest) {

@@ -81,10 +81,12 @@ void LoadingScreen::placeSmallFigures(double frameTop) {
     const double side = _figure->get_visible() ? _figure->get_width() : 0;
     const Rect eagle(_figure->get_x() + EAGLE.x * side, _figure->get_y() + EAGLE.y * side, EAGLE.width * side,
                      EAGLE.height * side);
+    const Rect window = Stage::current().get_windowArea();
     for (int i = 0; const auto& [picture, x, y] : SMALL_FIGURES) {
         DisplayObject& figure = *_smallFigures->childAt(i++);
         figure.resize(size, size);
-        figure.place(_background->get_x() + x * scale - size / 2, _background->get_y() + y * scale - size / 2);
+        const double left = std::min(_background->get_x() + x * scale - size / 2, window.right() - size);
+        figure.place(std::max(left, window.x), _background->get_y() + y * scale - size / 2);
         const Rect area(figure.get_x(), figure.get_y(), size, size);
         figure.set_visible(area.bottom() <= frameTop && area.intersected(eagle).isEmpty());
     }
