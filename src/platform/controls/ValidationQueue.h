@@ -8,7 +8,6 @@
 namespace korvadia {
 
 class Control;
-class Stage;
 
 // The controls that have to be drawn anew before the next frame, parents first.
 class ValidationQueue : public Listener {

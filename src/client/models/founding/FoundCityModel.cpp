@@ -7,6 +7,7 @@
 #include "models/units/UnitsHelper.h"
 #include "models/units/UnitsModel.h"
 #include "server/Session.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 
@@ -60,7 +61,7 @@ void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberO
     };
     order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
               .with("params", UnitsHelper::convertUnitCountsToParamsObject(units))
-              .provenBy(ApiRequest("ApiNotifications", "mobileDummyFetch"), hasSailed),
+              .provenBy(askForNews(), hasSailed),
           {this, [this](bool isCurrent, Json) {
                if (isCurrent) _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS);
            }});

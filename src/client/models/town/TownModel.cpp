@@ -18,6 +18,7 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -251,7 +252,7 @@ void TownModel::setTownNameForActiveTown(const std::string& name) {
     };
     give(ApiRequest("ApiTown", "setTownName")
              .with("town_name", name)
-             .provenBy(ApiRequest("ApiNotifications", "mobileDummyFetch"), isRenamed)
+             .provenBy(askForNews(), isRenamed)
              .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
              .onFailure(this, &TownModel::onRenamingFailed));
 }

@@ -51,10 +51,7 @@ public:
     explicit Side(bool isBack) : LayoutGroup(make<AnchorLayout>()), _isBack(isBack) {
         if (_isBack) set_background(make<AssetLoadedImage>("gift_card_back"));
         _parts->anchor().sides(scaled(44)).centerY();
-        auto* const turn = add<KorvaButton>("BUTTON_INFO");
-        turn->set_name("turn");
-        turn->set_customTriggered(REVOLVE);
-        turn->anchor().top(scaled(6)).right(scaled(6));
+        addTurnButton(*this, "BUTTON_INFO");
         _tick->anchor().top(scaled(48)).left(scaled(48));
         _tick->set_visible(false);
     }

@@ -8,7 +8,6 @@ namespace korvadia {
 
 class ImageWithText;
 class ProgressBarWithHeartbeat;
-class TitleWithLine;
 
 // Where a hero is at home and what he does, and the button to assign him or to call him back.
 class HeroAssignmentFrame : public LayoutGroup {

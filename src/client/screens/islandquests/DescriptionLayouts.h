@@ -8,7 +8,6 @@
 namespace korvadia {
 
 class ConstructionTime;
-class ImageWithText;
 class ProgressBarWithIconAndText;
 class TripleResourceBar;
 

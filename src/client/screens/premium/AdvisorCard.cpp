@@ -27,10 +27,7 @@ public:
         set_background(make<AssetLoadedScale9Image>("gift_card_frame"));
         _parts->set_layout(column({.gap = scaled(12), .along = Align::center, .across = Align::stretch}));
         _parts->anchor().fill(scaled(CARDS_RIM));
-        auto* const turn = add<KorvaButton>(std::move(turnButton));
-        turn->set_name("turn");
-        turn->set_customTriggered(RevolvableCard::REVOLVE);
-        turn->anchor().top(scaled(6)).right(scaled(6));
+        RevolvableCard::addTurnButton(*this, std::move(turnButton));
     }
 
 protected:

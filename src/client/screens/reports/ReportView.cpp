@@ -89,11 +89,6 @@ void ReportView::addPower(const Power& power) {
     line->add<Label>(power.get_name(), "BOLD MULTILINE BLACK_TEXT NO_GLOW")->anchor().percentWidth(100);
 }
 
-void ReportView::addHeading(const std::string& text) {
-    auto* const heading = add<TitleWithLine>(text);
-    heading->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
-    heading->set_lineTextureId("ornament_scale3");
-    heading->set_wordWrap(true);
-}
+void ReportView::addHeading(const std::string& text) { add<TitleWithLine>(text)->dressForPaper(); }
 
 }  // namespace korvadia

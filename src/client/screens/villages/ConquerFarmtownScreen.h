@@ -6,7 +6,6 @@
 namespace korvadia {
 
 class ProgressBarWithText;
-struct SectionHeading;
 class UnitSelectionContainer;
 
 // What has to be beaten for a village: who has conquered it, and how strong one must be.

@@ -8,6 +8,7 @@
 #include "server/errors/ErrorManager.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 
@@ -53,8 +54,7 @@ void FailedOrders::onCancel() {
 }
 
 void FailedOrders::fetchNews() {
-    apiService->doApiCall(
-        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, &FailedOrders::onStillUnknown));
+    apiService->doApiCall(askForNews().ahead().onFailure(this, &FailedOrders::onStillUnknown));
 }
 
 void FailedOrders::onNews(int failures) {

@@ -14,6 +14,8 @@
 
 namespace korvadia {
 
+ApiRequest askForNews() { return {"ApiNotifications", "mobileDummyFetch"}; }
+
 void RemoteNotificationModel::reset() {
     _lastNotificationId = 0;
     _applied.clear();
@@ -80,8 +82,7 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
 }
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate() {
-    apiService->doApiCall(
-        ApiRequest("ApiNotifications", "mobileDummyFetch").onFailure(this, &RemoteNotificationModel::onApiRequestFail));
+    apiService->doApiCall(askForNews().onFailure(this, &RemoteNotificationModel::onApiRequestFail));
 }
 
 void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
@@ -89,14 +90,11 @@ void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
         if (error.is<SwitchTownError>()) errorSignal->dispatch(&error);
         onEnd();
     };
-    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .inBackground()
-                              .onSuccess(this, [onEnd] { onEnd(); })
-                              .onFailure(this, fail));
+    apiService->doApiCall(askForNews().inBackground().onSuccess(this, [onEnd] { onEnd(); }).onFailure(this, fail));
 }
 
 void RemoteNotificationModel::fetchAhead(Callable<> order) {
-    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
+    apiService->doApiCall(askForNews()
                               .ahead()
                               .onSuccess(this, [order] { order(); })
                               .onFailure(this, &RemoteNotificationModel::onApiRequestFail));

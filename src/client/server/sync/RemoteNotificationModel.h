@@ -14,7 +14,9 @@ class LogErrorSignals;
 class MassNotificationSignal;
 class SoundSignal;
 class SpecialNotificationSignal;
-struct NotificationVO;
+
+// It asks for nothing but the news, which every answer brings along.
+ApiRequest askForNews();
 
 // Takes what the server's answers report: changes go to their models, messages to their signals.
 class RemoteNotificationModel : public BaseModel {

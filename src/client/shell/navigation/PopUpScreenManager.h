@@ -7,7 +7,6 @@
 namespace korvadia {
 
 class Container;
-class DisplayObject;
 class PopUpScreen;
 class SoundSignal;
 

@@ -16,7 +16,6 @@ class ApplicationRoot;
 class BaseScreenHolder;
 class CloseRingMenuSignal;
 class ClosedAfterBackNavigationSignal;
-class Container;
 class ControlLayer;
 class DisplayObject;
 class LoadingUISignal;

@@ -22,6 +22,12 @@ void TitleWithLine::set_lineTextureId(const std::string& id) {
     invalidate(STYLES);
 }
 
+void TitleWithLine::dressForPaper() {
+    set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
+    set_wordWrap(true);  // it may have a player's name
+    set_lineTextureId("ornament_scale3");
+}
+
 void TitleWithLine::draw() {
     if (_format) _title->set_textFormat(_format);
     const double room = get_givenWidth();

@@ -17,6 +17,7 @@ public:
     void set_horizontalAlign(Align align) { change(_horizontalAlign, align, STYLES); }
     void set_verticalAlign(Align align) { change(_verticalAlign, align, STYLES); }  // end: below the line
     void set_lineTextureId(const std::string& id);
+    void dressForPaper();                                                // dark letters over an ornament
     void set_hideLine(bool isHidden) { _line->set_visible(!isHidden); }  // it keeps its room
 
 protected:

@@ -12,6 +12,13 @@ RevolvableCard::RevolvableCard() : _turner(add<TurningContainer>()) {
     _turner->on(REVOLVE, this, &RevolvableCard::revolve);
 }
 
+void RevolvableCard::addTurnButton(LayoutGroup& side, std::string look) {
+    auto* const turn = side.add<KorvaButton>(std::move(look));
+    turn->set_name("turn");
+    turn->set_customTriggered(REVOLVE);
+    turn->anchor().top(scaled(6)).right(scaled(6));
+}
+
 void RevolvableCard::setContent(Ref<Control>& place, Ref<Control> content) {
     if (place == content) return;
     if (place) place->removeFromParent(true);

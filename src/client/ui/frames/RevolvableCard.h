@@ -15,6 +15,7 @@ public:
     static constexpr double SECONDS = 0.4;
 
     RevolvableCard();
+    static void addTurnButton(LayoutGroup& side, std::string look);  // in its upper right corner
 
     const Ref<Control>& get_frontContent() const { return _front; }
     void set_frontContent(Ref<Control> content) { setContent(_front, std::move(content)); }

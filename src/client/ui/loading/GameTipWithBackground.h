@@ -4,8 +4,6 @@
 
 namespace korvadia {
 
-class TextRenderer;
-
 // A paper with something worth knowing, another one each time.
 class GameTipWithBackground : public LayoutGroup {
 public:

@@ -6,9 +6,7 @@
 namespace korvadia {
 
 UnitContainer::UnitContainer() : UnitGrid(1, make<Label>("", "ALIGN_LEFT CALIBRI BLACK_TEXT")) {
-    _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
-    _title->set_wordWrap(true);  // it may have a player's name
-    _title->set_lineTextureId("ornament_scale3");
+    _title->dressForPaper();
 }
 
 void UnitContainer::updateData(const std::optional<Units>& units) {

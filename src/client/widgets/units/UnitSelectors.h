@@ -4,7 +4,6 @@
 
 namespace korvadia {
 
-class BevelButton;
 class NumberField;
 
 // A unit as a button: a tap chooses all of it, or none. What is chosen is the `count` of its record.
