@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/texts/StringHelper.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
@@ -10,12 +11,12 @@ namespace {
 
 constexpr struct {
     std::string_view state;
-    int color;
+    Color color;
     std::string_view word;
 } ACTIVITIES[] = {{"online", 0x78BE4A, _id("Online")},
-                  {"active", 0xFFCC64, _id("Active today")},
+                  {"active", TextFormatPool::YELLOW, _id("Active today")},
                   {"away", 0xB0A080, _id("Away")},
-                  {MemberVO::STATUS_BANNED, 0xFF5959, _id("Banned")}};
+                  {MemberVO::STATUS_BANNED, TextFormatPool::RED, _id("Banned")}};
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "stage/Image.h"
 #include "stage/Stage.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/text/TextFormatPool.h"
 #include "widgets/resources/ResourceHeaderBar.h"
 
 namespace korvadia {
@@ -11,7 +12,7 @@ namespace korvadia {
 BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<ResourceHeaderBar>()) {
     _resourceBar->anchor().top(0).sides(0);
     if (const int notch = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0))) {
-        auto* const lintel = add<Quad>(Stage::current().get_stageWidth(), notch, 0x1E1512);
+        auto* const lintel = add<Quad>(Stage::current().get_stageWidth(), notch, TextFormatPool::INK);
         lintel->set_includeInLayout(false);
         lintel->set_y(-notch);
     }
