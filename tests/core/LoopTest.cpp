@@ -63,6 +63,23 @@ TEST_F(LoopTest, StandsStillWhileWorkIsUnderWay) {
     EXPECT_EQ(heard, "read tick100 late250 ");
 }
 
+TEST_F(LoopTest, HearsTheNetworkOnceAllIsDoneHere) {
+    struct Network : Loop::Sleeper {
+        explicit Network(std::string& heard) : heard(heard) {}
+        void sleep(double) override { heard += "network "; }
+        void wake() override {}
+        std::string& heard;
+    } network(heard);
+    loop.set_sleeper(&network);
+    loop.background([] { std::this_thread::sleep_for(20ms); }, [&] { heard += "first "; });
+    loop.background([] {}, [&] { heard += "second "; });
+    loop.turn(0);
+    EXPECT_EQ(heard, "first second ") << "in the order in which they began";
+    loop.turn(0);
+    EXPECT_THAT(heard, testing::EndsWith("network "));
+    loop.set_sleeper(nullptr);
+}
+
 TEST_F(LoopTest, ALateAnswerWhoseCallerHasGoneHidesNoWork) {
     std::optional<Loop::Work> exchange(loop);
     std::thread server([&] { loop.delay(250, isOver); });
