@@ -130,13 +130,24 @@ TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
     see("Pact events");
     rest();
     EXPECT_TRUE(find<Procession>()->get_isClear());
+    const auto topOfPalmettes = [this] { return find<AssetLoadedTileImage>()->boundsIn(nullptr).y; };
+    const double before = topOfPalmettes();
     play("fault delay 600");
     tap("Members");
     pass(0.3);
     EXPECT_TRUE(find<Procession>()->get_isClear()) << "as he was";
+    EXPECT_EQ(topOfPalmettes(), before);
     see("Leonidas");
     rest();
     EXPECT_FALSE(find<Procession>()->get_isClear());
+
+    back();
+    tap("Menu");
+    rest();
+    play("fault delay 600");
+    tap("Messages");
+    pass(0.4);
+    EXPECT_FALSE(find<Procession>()->get_isClear()) << "below tabs, but the list is still to come";
 }
 
 TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {

@@ -6,6 +6,7 @@
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedTileImage.h"
+#include "controls/List.h"
 #include "controls/ScreenNavigator.h"
 #include "controls/Scroller.h"
 #include "controls/SlicedImage.h"
@@ -50,6 +51,11 @@ bool isContent(const DisplayObject& view) {
         return scroller->get_maxVerticalScrollPosition() > 0;
     return view.get_touchable() && (dynamic_cast<const Image*>(&view) || dynamic_cast<const SlicedImage*>(&view) ||
                                     dynamic_cast<const TextInput*>(&view));
+}
+
+bool isUnread(const DisplayObject& view) {
+    const auto* const list = dynamic_cast<const List*>(&view);
+    return list && !list->get_dataProvider();
 }
 
 bool hasOwnGround(const DisplayObject& screen) {
@@ -114,6 +120,7 @@ void Procession::collect(const DisplayObject& view, Content& found) const {
         if (box.height > 0 && isScroller) found.endOfLists = std::max(found.endOfLists, box.bottom());
         if (box.height > 0 && isWhole) found.boxes.push_back(box);
     }
+    found.isBlank |= isUnread(view);
     if (isWhole) return;
     const auto* const group = dynamic_cast<const Container*>(&view);
     const bool isNavigator = dynamic_cast<const ScreenNavigator*>(&view);
@@ -184,12 +191,13 @@ void Procession::draw() {
     const auto room = findRoom(content.boxes);
     const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
-    _isClear = room && (_isClear || !content.isBlank);  // behind a blank page he stays as he was
+    const bool staysClear = room && _isClear && content.isBlank;  // behind a blank page he stays as he was
+    _isClear = staysClear || (room && !content.isBlank);
     set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);
     _rim->set_visible(isOnClay);
-    showPalmettes(isOnClay ? get_y() - room->top - scaled(40) : 0);
+    if (!staysClear) showPalmettes(isOnClay ? get_y() - room->top - scaled(40) : 0);
     const Look& look = LOOKS[int(_ground)][_isClear];
     _figures->set_color(look.color);
     _figures->set_alpha(look.alpha);

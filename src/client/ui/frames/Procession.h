@@ -34,7 +34,7 @@ private:
     struct Content {
         std::vector<Rect> boxes;
         double endOfLists = 0;  // the lowest edge of those that can scroll
-        bool isBlank = false;   // a page is still to come, or lies on a ground of its own
+        bool isBlank = false;   // a page or list is still to come, or lies on a ground of its own
     };
     void collect(const DisplayObject& view, Content& found) const;
     void collectPage(const DisplayObject& page, Content& found) const;
