@@ -204,6 +204,20 @@ TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTak
     see("Colonizing time:");  // ship and slot are his again
 }
 
+TEST_F(Founding, AShipThatIsFoundAtSeaLeavesThePageOfAnotherPlaceOpen) {
+    enterWith(3);
+    openPlace();
+    chooseAll({"colonize_ship"});
+    play(std::string("fault cut ") + SEND + "\n fault cut ApiNotifications.mobileDummyFetch");
+    found();
+    play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    back();
+    openPlace(2, 6);
+    pass(5);
+    EXPECT_TRUE(shows("FOUND CITY"));
+    EXPECT_THAT(redTexts(), Contains("Colony Ship")) << "it is on its way";
+}
+
 TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
     enterWith(3);
     openPlace();

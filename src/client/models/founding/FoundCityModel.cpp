@@ -62,8 +62,9 @@ void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberO
     order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
               .with("params", UnitsHelper::convertUnitCountsToParamsObject(units))
               .provenBy(askForNews(), hasSailed),
-          {this, [this](bool isCurrent, Json) {
-               if (isCurrent) _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS);
+          {this, [=, this](bool isCurrent, Json) {
+               if (isCurrent)
+                   _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, islandId, numberOnIsland);
            }});
 }
 

@@ -24,7 +24,8 @@ struct FoundCityData : Counted {
 class FoundCitySignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<FoundCityData>> ON_DATA_LOADED{"ON_DATA_LOADED"};
-    static constexpr EventId<> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
+    // The island, and the place on it.
+    static constexpr EventId<int, int> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
 };
 
 // Keeps nothing, and checks nothing: the server judges.

@@ -31,11 +31,19 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
         _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
         _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this,
                       [this](Ref<FoundCityData> data) { _view->show(data, circumstances()); });
-        _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this,
-                      [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this, &FoundCityScreenMediator::onSailed);
         TargetMediator::onRegister();
     }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
+
+    // Where nobody knew for a while whether it had, he may look at another place by now.
+    void onSailed(int islandId, int numberOnIsland) {
+        const auto place = get_target();
+        if (place->islandId == islandId && place->numberOnIsland == numberOnIsland)
+            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        else
+            reload();
+    }
 
     FoundCityScreen::Circumstances circumstances() const {
         const int town = _towns->get_activeTownId();
