@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "controls/ScrollBar.h"
 #include "controls/ViewPort.h"
 #include "stage/Tween.h"
@@ -127,7 +125,6 @@ private:
 
     void catchTouch(const Touch& touch);
     void drag(const Touch& touch);
-    void beginDrag(const Touch& touch, Axis& axis, double at);
     void letGo();
     void throwAxis(Axis& axis);
     void settle(Axis& axis, double speed);
