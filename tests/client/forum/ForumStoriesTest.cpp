@@ -100,6 +100,7 @@ TEST_F(ForumStory, ACallToArms) {
     tap("Cancel");
     tap("Tap here to try again");
     see("The fleet gathers");
+    EXPECT_FALSE(shows("#BUTTON_SCROLL_UP"));
     takeCalls();
     tap("#BUTTON_SCROLL_DOWN");
     for (int answers = 0; !shows("Good winds") && answers < 50; ++answers) pass(0.1);

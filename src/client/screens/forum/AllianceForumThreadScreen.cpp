@@ -38,7 +38,8 @@ public:
         _down->anchor().bottom(scaled(10)).right(scaled(10));
         auto* const bar = add<CaptionBar>();
         _reply = bar->addButton("ICON_REPLY_FORUM", _gettext("Reply"), OPEN_REPLY_SCREEN);
-        _posts->on(Scroller::SCROLL, this, &AllianceForumThreadScreen::fadeScrollButtons);
+        for (const auto& event : {Scroller::SCROLL, Scroller::MEASURED})
+            _posts->on(event, this, &AllianceForumThreadScreen::fadeScrollButtons);
     }
 
     void set_threadData(const AllianceForumThreadDetailData& thread) {

@@ -191,7 +191,8 @@ void OverlayFrame::placeTitleBar(double top) {
     const double right = _closeButton->get_x() - scaled(BUTTONS_TO_TITLE_SPACING);
     auto* const text = dynamic_cast<TextRenderer*>(_title.get());
     _title->validate();
-    const bool fitsMiddle = text && text->get_textField().get_textWidth() <= 2 * right - get_width() - scaled(5);
+    const double wanted = text ? text->get_textField().get_textWidth() : _title->Container::localBounds().width;
+    const bool fitsMiddle = wanted <= 2 * right - get_width() - scaled(5);
     const double left = get_hasBackButton() || fitsMiddle ? get_width() - right : scaled(TITLEBAR_ORNAMENT_WIDTH);
     const double width = right - left;
     if (text) StringCropper::crop(*text, width - scaled(5), {.maxFontSizeReduction = scaled(12)});

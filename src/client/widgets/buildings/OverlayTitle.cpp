@@ -18,6 +18,7 @@ void OverlayTitle::set_buildingData(const BuildingInfoData& building) {
     setShown(*_level, building.buildingLevel > 0);
     _arrow->set_textureName(building.upgradeStatus < 0 ? "red_arrow" : "green_arrow");
     setShown(*_arrow, building.upgradeStatus != 0);
+    setShown(*_state, building.buildingLevel > 0 || building.upgradeStatus != 0);
 }
 
 // The name is written anew, in its full size, and then takes the room that the rest leaves.
