@@ -13,7 +13,7 @@ ActionScreenOf<Base>::ActionScreenOf(std::string buttonLabel)
       _bottom(this->_foot),
       _footer(this->template add<AmountFooter>()),
       _notice(_bottom->add<LayoutGroup>(
-          column({.padding = {scaled(16), scaled(20), 0, scaled(20)}, .across = Align::stretch}))),
+          column({.padding = {scaled(8), scaled(20), 0, scaled(20)}, .across = Align::stretch}))),
       _line(_notice->add<Label>("", "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER")),
       _reason(
           this->_contentContainer->template add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW")) {
