@@ -185,6 +185,10 @@ std::string saidIn(World& world, const std::string& english) {
     return said == english ? inGerman(english).value_or(english) : said;
 }
 
+std::string dateIn(World& world, Seconds moment) {
+    return inWords(moment, speaksGerman(world) ? "%d.%m.%Y %H:%M" : "%d %b %Y %H:%M");
+}
+
 void putSayingsIntoGerman(Record& written) {
     for (auto& [key, value] : written) putIntoGerman(value);
 }

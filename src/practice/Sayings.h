@@ -10,6 +10,7 @@ namespace korvadia::practice {
 
 bool speaksGerman(World& world);
 std::string saidIn(World& world, const std::string& english);
+std::string dateIn(World& world, Seconds moment);  // with its time
 
 // All that they say in a world's file, when the world is made of it.
 void putSayingsIntoGerman(Record& written);

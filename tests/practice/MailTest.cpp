@@ -148,7 +148,7 @@ TEST_F(MailRules, AForwardedOneBringsItsPosts) {
                     {{"id", newest(kirke)}, {"text", "Your neighbor…"}, {"recipients", "Hektor; "}}),
               "");
     EXPECT_THAT(shown(hektor), ElementsAre("new Pigs Kirke"));
-    EXPECT_THAT(posts(hektor), ElementsAre("Kirke: Your neighbor…\n\nNestor, 14.11.2023 23:13\nWhere are my men?"));
+    EXPECT_THAT(posts(hektor), ElementsAre("Kirke: Your neighbor…\n\nNestor, 14 Nov 2023 23:13\nWhere are my men?"));
 }
 
 TEST_F(MailRules, CodesGetTheirIdsAndKeepUpWithNames) {

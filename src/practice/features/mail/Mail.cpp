@@ -7,6 +7,7 @@
 #include "practice/Codes.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
+#include "practice/Sayings.h"
 #include "practice/features/alliance/Recruitment.h"
 #include "practice/features/reports/Reports.h"
 
@@ -208,7 +209,7 @@ json::value forwardMail(const Visit& visit) {
         const Record& post = written.as_object();
         const json::value author = nameOf(visit.world, side.isOwn(post) ? side.player() : side.other().player());
         all += "\n\n" + (author.is_null() ? "?" : std::string(author.get_string())) + ", " +
-               inWords(whole(post, "created_at"), "%d.%m.%Y %H:%M") + "\n" + text(post, "text");
+               dateIn(visit.world, whole(post, "created_at")) + "\n" + text(post, "text");
     }
     write(visit, text(*side.conversation, "subject"), all);
     return nullptr;

@@ -3,6 +3,7 @@
 #include "core/Number.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
+#include "practice/Sayings.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
@@ -102,7 +103,7 @@ json::value ownData(const Visit& visit) {
         if (!flag(visit.params, "all_towns") && whole(offer, "town_id") != whole(visit.town(), "id")) continue;
         Record own = termsOf(offer);
         own.insert({{"town_id", whole(offer, "town_id")},
-                    {"created_at", inWords(whole(offer, "created_at"), "%d.%m.%Y %H:%M")},
+                    {"created_at", dateIn(visit.world, whole(offer, "created_at"))},
                     {"created_at_seconds", whole(offer, "created_at")},
                     {"visible_for", whole(offer, "visibility")},
                     {"max_delivery_time", inShort(whole(offer, "max_delivery_time"))}});
