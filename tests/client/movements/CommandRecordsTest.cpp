@@ -114,8 +114,13 @@ TEST_F(ToldCommands, TheFirstArrivalIsToldAndAskedAboutButStaysListed) {
     EXPECT_THAT(takeHeard(), ElementsAre("10"));
     EXPECT_THAT(takeCalls(), ElementsAre("ApiNotifications.mobileDummyFetch"));
     EXPECT_EQ(model().get_activities()->commands.size(), 2u);
+    answer("null");  // the news were lost
+    loop.advance(1000);
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiNotifications.mobileDummyFetch"));
 
     change("CommandsMenuBubble", bubble({20}));
+    loop.advance(5000);
+    EXPECT_THAT(takeCalls(), IsEmpty());
     leave();
     loop.advance(60'000);
     EXPECT_THAT(takeHeard(), ElementsAre("list"));

@@ -21,7 +21,7 @@ void CommandsMenuBubbleModel::reset() {
     _activities = nullptr;
     _activityMap.clear();
     _timer.stop();
-    _otherTowns.reset();
+    _news.reset();
 }
 
 void CommandsMenuBubbleModel::forceUpdate() {
@@ -46,7 +46,7 @@ void CommandsMenuBubbleModel::update(Json bubble, int townId) {
 
     _activities = activities;
     updateCommandsTimer();
-    watchOtherTowns();
+    watchNews();
     _attacks->dispatch(get_incomingAttacks() > 0 ? AttackNotificationSignals::SHOW : AttackNotificationSignals::HIDE);
     _signals->dispatch(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, activities);
 }
@@ -57,22 +57,24 @@ void CommandsMenuBubbleModel::updateCommandsTimer() {
     _timer.start(TimerUtils::getBoundsCheckedDelay(delay + ADDITIONAL_DELAY_TIME));
 }
 
-// Attacks on them are only counted, so nothing here tells when they are over.
-void CommandsMenuBubbleModel::watchOtherTowns() {
-    const auto listed =
-        std::ranges::count_if(_activities->commands, [](auto& command) { return command->isIncomingAttack; });
-    get_incomingAttacks() > listed ? _otherTowns.start() : _otherTowns.reset();
+// An arrival has its news, unless they were lost. Attacks on other towns are only counted, so nothing here tells when
+// they are over.
+void CommandsMenuBubbleModel::watchNews() {
+    const auto& commands = _activities->commands;
+    const bool isOneOver = !commands.empty() && commands.front()->finishAt * 1000 < _heartbeat->get_currentServertime();
+    const auto listed = std::ranges::count_if(commands, [](auto& command) { return command->isIncomingAttack; });
+    isOneOver || get_incomingAttacks() > listed ? _news.start() : _news.reset();
 }
 
-void CommandsMenuBubbleModel::askAboutOtherTowns() {
+void CommandsMenuBubbleModel::askForNews() {
     _doDummyFetch->dispatch();
-    watchOtherTowns();
+    watchNews();
 }
 
 void CommandsMenuBubbleModel::onCommandsTimerComplete() {
     const auto arrived = _activities->commands.front();
     _signals->dispatch(ActivitiesSignalMap::ON_COMMAND_COMPLETED, arrived->id);
-    _doDummyFetch->dispatch();
+    askForNews();
 }
 
 int CommandsMenuBubbleModel::get_incomingAttacks() const { return _activities ? _activities->incomingAttacksTotal : 0; }

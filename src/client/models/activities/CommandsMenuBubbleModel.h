@@ -41,13 +41,13 @@ public:
 private:
     void updateCommandsTimer();
     void onCommandsTimerComplete();
-    void watchOtherTowns();
-    void askAboutOtherTowns();
+    void watchNews();
+    void askForNews();
 
     Ref<ActivitiesVO> _activities;
     std::map<int, Ref<ActivitiesVO>> _activityMap;
     Timer _timer{this, &CommandsMenuBubbleModel::onCommandsTimerComplete};
-    DoublingPause _otherTowns{this, &CommandsMenuBubbleModel::askAboutOtherTowns};
+    DoublingPause _news{this, &CommandsMenuBubbleModel::askForNews};
 
     Inject<ActivitiesSignalMap> _signals;
     Inject<AttackNotificationSignals> _attacks;
