@@ -292,6 +292,20 @@ TEST_F(IslandQuestStories, WhoComesBackToAQuestThatHasGoneIsLedOn) {
     EXPECT_FALSE(shows("ISLAND QUEST") || script().player.isKeptWaiting());
 }
 
+TEST_F(IslandQuestStories, TheOpenListKnowsOnWhichIslandANewQuestIs) {
+    enter(world(R"("TheLonePilgrim", "town": 1)"));
+    open("QuestsListScreen");
+    inWorld([](practice::World& world) {
+        const auto player = practice::whole(world.table("island_quests").begin()->second, "player_id");
+        const auto island = practice::whole(*world.find("towns", world.townsOf(player).front()), "island_id");
+        tellIslandQuest(
+            world, world.add("island_quests", {{"player_id", player}, {"quest", "Crusade"}, {"island_id", island}}));
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    see("Crusade");
+    EXPECT_EQ(std::ranges::count(texts(), "This island quest is not active on this island."), 1);
+}
+
 TEST_F(IslandQuestStories, WhereHeHasNoTownNoneCanBeSelected) {
     enter(world(R"("Crusade", "island_id": 7)"));
     openQuest("Crusade");

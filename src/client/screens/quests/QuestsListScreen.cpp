@@ -77,10 +77,10 @@ class QuestsListScreenMediator : public Mediator {
     void onRegister() override {
         _islandQuests->get_updateSignal().add(this, &QuestsListScreenMediator::showIslandQuests);
         _questSignals->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &QuestsListScreenMediator::onQuestDataUpdated);
-        _activeTownChanged->add(this, &QuestsListScreenMediator::showIslandQuestsOfTown);
+        _activeTownChanged->add(this, &QuestsListScreenMediator::showIslandQuests);
         _view->switchToIslandQuestScreenSignal.add(this, &QuestsListScreenMediator::onSwitchToIslandQuest);
         _view->onTutorialQuestItemClickedSignal.add(this, &QuestsListScreenMediator::onItemClicked);
-        showIslandQuestsOfTown();
+        showIslandQuests();
         _opened->dispatch();
         _frame->showTownSelector();
         onQuestDataUpdated();
@@ -89,12 +89,11 @@ class QuestsListScreenMediator : public Mediator {
 
     void onQuestDataUpdated() { _view->set_tutorialQuestData(_quests->convertQuestMapToSortedVector()); }
 
-    void showIslandQuestsOfTown() {
+    void showIslandQuests() {
         if (const auto town = _towns->get_activeTown())
             _islandQuests->updateCurrentActiveIslandForEachIslandQuest(town->islandId);
-        showIslandQuests();
+        _view->set_islandQuestData(_islandQuests->get_islandQuestsAsVector());
     }
-    void showIslandQuests() { _view->set_islandQuestData(_islandQuests->get_islandQuestsAsVector()); }
 
     void onItemClicked(const Ref<TutorialQuest>& quest) {
         _status->markQuestProgressableAsRead(*quest);
