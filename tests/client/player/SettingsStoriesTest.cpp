@@ -217,6 +217,36 @@ TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {
     EXPECT_FALSE(isTicked("research_completed") || isKeptWaiting());
 }
 
+TEST_F(SettingsStory, AnAnswerTakesBackNothingThatHeHasDoneSince) {
+    enter();
+    openPage("Notifications");
+    tap("Arrival of your own support");
+    play("fault delay 2000 ApiPlayer.saveSettingsForMobile");
+    choose("Save");
+    const bool wasBlocked = isTicked("notification_block_invitation");
+    tap("Block alliance invitations");
+    pass(3);
+    EXPECT_NE(isTicked("notification_block_invitation"), wasBlocked);
+    EXPECT_TRUE(find<KorvaButton>()->get_isEnabled());
+    EXPECT_FALSE(isTicked("report_arriving_support"));
+
+    back();
+    choose("Push notifications");
+    play("wheel 320,600 -20\n rest\n fault delay 2000 ApiPushNotifications.changeSetting");
+    tap("New message received");
+    tap("Don't notify me of attacks");
+    pass(3);
+    EXPECT_TRUE(isTicked("push_notification_point_cutoff"));
+    play("wheel 320,600 -20\n rest\n fault delay 2000 ApiPushNotifications.changeSetting");
+    tap("New message received");
+    tap("#points");
+    type("500");
+    pass(3);
+    key("return");
+    rest();
+    EXPECT_EQ(get<PlayerSettingsModel>().get_playerSettings().get_pushNotificationPointsCutoff(), 500);
+}
+
 TEST_F(SettingsStory, PromptsAndGoldQuestionsFollowTheRunningEvent) {
     enter("{}", R"({"worlds": {"de1": {"benefits": {
         "1": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 600, "params": {"type": "missions", "skin": "m"}},

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "messages/ViewStates.h"
 #include "screens/settings/SettingsPage.h"
 
@@ -15,20 +17,28 @@ public:
                 _checks.push_back(addCheck(
                     label, propertyID,
                     [this](FormCheck& check) {
+                        _unsaved.insert(&check);
                         _edit->updateProperty(check.id, check.get_isSelected());
                         _save->set_isEnabled(_edit->get_changeOccured());
                     },
                     part));
         }
-        _save = addButton(_gettext("Save"), [this] { saveSignal.dispatch(_edit->get_updatedSettings()); });
+        _save = addButton(_gettext("Save"), [this] {
+            _unsaved.clear();
+            saveSignal.dispatch(_edit->get_updatedSettings());
+        });
         _contentContainer->set_visible(false);
     }
 
-    // Whatever he has ticked and not saved is given up.
+    // What he has ticked since he saved stays.
     void set_playerSettings(const PlayerSettings& settings) {
         _edit.emplace(settings);
-        for (auto* check : _checks) check->setSelectedWithoutChangeDispatchTo(_edit->getPropertyValue(check->id));
-        _save->set_isEnabled(false);
+        for (auto* check : _checks)
+            if (_unsaved.contains(check))
+                _edit->updateProperty(check->id, check->get_isSelected());
+            else
+                check->setSelectedWithoutChangeDispatchTo(_edit->getPropertyValue(check->id));
+        _save->set_isEnabled(_edit->get_changeOccured());
         _contentContainer->set_visible(true);
     }
 
@@ -36,6 +46,7 @@ public:
 
 private:
     std::vector<FormCheck*> _checks;
+    std::set<const FormCheck*> _unsaved;
     KorvaButton* _save;
     std::optional<UpdatePlayerSettingsHelper> _edit;
 };

@@ -34,13 +34,13 @@ public:
         const int points = settings.get_pushNotificationPointsCutoff();
         _active->setSelectedWithoutChangeDispatchTo(settings.get_isPushNotificationsActive());
         for (const auto& [check, isOn] : _events) check->setSelectedWithoutChangeDispatchTo((settings.*isOn)());
-        // what he has just typed is still to be sent
-        if (!_pointsLeft.isRunning()) {
+        // what he types, or is about to, is still to be sent
+        if (!_isCutoffNew && !isEdited(*_points, _pointsLeft)) {
             _cutoff->setSelectedWithoutChangeDispatchTo(points > 0);
             _points->set_number(points);
             setShown(*_points, points > 0);
         }
-        if (!_minutesLeft.isRunning()) {
+        if (!isEdited(*_minutes, _minutesLeft)) {
             _minutes->set_number(_delay);
             _slider->get_slider()->set_value(_delay);
         }
@@ -75,6 +75,7 @@ private:
         field->on(FOCUS_OUT, this, [&left] { left.start(0); });
         return field;
     }
+    static bool isEdited(const NumberField& field, const Timer& left) { return field.hasFocus() || left.isRunning(); }
 
     void addDelay() {
         addText(_gettext("Delay push notifications by minutes:"));
@@ -100,8 +101,9 @@ private:
     void addPointsCutoff() {
         _cutoff = addCheck(_gettext("Don't notify me of attacks from accounts with total points lower than:"),
                            PlayerSettings::PUSH_POINTS_CUTOFF, [this](FormCheck& check) {
-                               setShown(*_points, check.get_isSelected());
-                               if (check.get_isSelected()) return;
+                               _isCutoffNew = check.get_isSelected();
+                               setShown(*_points, _isCutoffNew);
+                               if (_isCutoffNew) return;
                                _points->set_number(0);
                                _pointsLeft.stop();
                                sendPoints();
@@ -113,6 +115,7 @@ private:
         if (_cutoff->get_isSelected()) sendPoints();
     }
     void sendPoints() {
+        _isCutoffNew = false;
         pushNotificationTypeActivatedSignal.dispatch(_cutoff->get_isSelected(), _cutoff->id, _points->get_number());
     }
 
@@ -129,7 +132,8 @@ private:
     std::vector<EventCheck> _events;
     NumberField *_minutes, *_points;
     ExtendedSlider* _slider;
-    int _delay = 0;  // as the server has it
+    int _delay = 0;             // as the server has it
+    bool _isCutoffNew = false;  // its number is still to come
     Timer _minutesLeft{this, &PlayerSettingsPushNotificationsScreen::onMinuteDelayInputChangedHandler};
     Timer _pointsLeft{this, &PlayerSettingsPushNotificationsScreen::onPointsChangedHandler};
 };
