@@ -115,8 +115,14 @@ TEST_F(ReportStory, ShownToOthers) {
     tap("Save");
     seeNo("Which contents may be displayed?");
     EXPECT_EQ(rows(), publishable - 1);
+    tap("Edit");
+    row(0)->selected = true;
+    tapEditButton(2);
+    tap("OK");
+    rest();
+    EXPECT_EQ(rows(), publishable - 2);
     tapEditButton(3);
-    EXPECT_EQ(rows(), all);
+    EXPECT_EQ(rows(), all - 1) << "what is deleted here is no longer in the inbox";
 
     open("PublishedReportsScreen");
     const auto published = row(0);

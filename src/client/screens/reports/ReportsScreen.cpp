@@ -32,13 +32,13 @@ public:
         list.raise(PagedList::ITEMS_CHANGED);
     }
     // Also while it waits behind those.
-    void showInInbox(const std::function<void()>& showPage) {
-        if (!_isChoosing) return showPage();
+    void changeInbox(const std::function<void()>& change) {
+        if (!_isChoosing) return change();
         PagedList& list = get_list();
         const Ref<ListCollection> shown = list.get_dataProvider();
         const double place = list.get_verticalScrollPosition();
         list.set_dataProvider(_inbox);
-        showPage();
+        change();
         _inbox = list.get_dataProvider();
         list.set_dataProvider(shown);
         list.set_verticalScrollPosition(place);
@@ -97,7 +97,7 @@ class ReportsScreenMediator : public Mediator {
         });
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this,
                       [this](const Ref<ReportData>& report) { _view->removePublished(*report); });
-        _deleted->add(this, [this](const Chosen& deleted) { _pager.remove(deleted); });
+        _deleted->add(this, [this](const Chosen& deleted) { _view->changeInbox([&] { _pager.remove(deleted); }); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
             _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
                                                               make<NavigationChain>(ViewStates::REPORTS)));
@@ -114,7 +114,7 @@ class ReportsScreenMediator : public Mediator {
     }
 
     void showPage(const ListPage& page) {
-        _view->showInInbox([&] { _pager.show(page); });
+        _view->changeInbox([&] { _pager.show(page); });
         _view->set_unknownReportsCount(_reports->get_unknownReportsCount());
     }
 
