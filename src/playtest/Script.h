@@ -11,7 +11,7 @@ namespace korvadia {
 //     enter                 logs in as the world's player, or as a guest, and waits for the first view
 //     open StorageScreen    by the name of its row, as its visit says;   screens   lists the names
 //     wait 2.5              lets that many seconds of game time pass;   rest   until nothing moves
-//     until "Log in"        until a text that he sees contains this, 30 seconds at most;   gone "Log in"
+//     until "Log in"        until a text that he sees contains this, 30 seconds at most;   gone "Log in"   gone #name
 //     tap "Log in"          the topmost touchable thing with this text; also: tap #name   tap 320,480 [X,Y]
 //     tap said "The agora"  what settlers say, in the language of their world
 //     link "Sparta"         within a text

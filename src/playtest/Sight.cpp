@@ -123,7 +123,11 @@ std::vector<const Sight::Thing*> Sight::texts(const std::string& part) const {
 }
 
 bool Sight::hasText(const std::string& part) const {
-    return std::any_of(_things.rbegin(), _things.rend(), [&](auto& thing) { return isTextSeen(thing, part); });
+    const auto isSought = [&](const Thing& thing) {
+        if (!part.starts_with('#')) return isTextSeen(thing, part);
+        return thing.view->get_name() == part.substr(1) && isSeen(thing);
+    };
+    return std::any_of(_things.rbegin(), _things.rend(), isSought);
 }
 
 }  // namespace korvadia

@@ -41,7 +41,7 @@ public:
 
     // Seen texts that contain this, the topmost first.
     std::vector<const Thing*> texts(const std::string& part = {}) const;
-    bool hasText(const std::string& part) const;
+    bool hasText(const std::string& part) const;           // or "#name"
     static const std::string& textOf(const Thing& thing);  // empty: it is none
 
     template <class T>

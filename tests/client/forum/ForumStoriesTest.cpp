@@ -1,4 +1,5 @@
 #include "core/Text.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerSettingsModel.h"
@@ -143,11 +144,11 @@ TEST_F(ForumStory, ACallToArms) {
     EXPECT_LT(newPosts(), before);
 }
 
-TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
+TEST_F(ForumStory, WhatHeReadsFollowsTheNews) {
     enum { NESTOR = 941 };
     enter("empire");
     enterForum("The agora");
-    const auto thread = threads().at(3);
+    const auto thread = threads().at(3), another = threads().at(1);
     tap(thread->title);
     rest();
     const int before = countPosts();
@@ -172,6 +173,18 @@ TEST_F(ForumStory, AnAnswerAppearsBelowWhatHeReads) {
     EXPECT_EQ(callsOf("ApiMobileForumThread.get"), 0);
     posts().goToEnd();
     see("I bring the wine.");
+
+    nestor.ask("ApiMobileForumPost.save",
+               {{"forum_id", another->forumId}, {"thread_id", another->threadId}, {"post_text", "The feast is off."}});
+    change([&](practice::World& world, practice::Record&) {
+        auto& all = practice::list(*world.find("forums", thread->forumId), "threads");
+        all.erase(std::ranges::find_if(all, [&](const practice::json::value& one) {
+            return practice::whole(one.as_object(), "id") == thread->threadId;
+        }));
+    });
+    see("This thread no longer exists.");
+    see("New thread");  // he is back at the sub-forum
+    EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
 TEST_F(ForumStory, HisOwnWords) {
@@ -243,6 +256,12 @@ TEST_F(ForumStory, WhatHeMay) {
     rest();
     EXPECT_FALSE(canReply());
     for (int index = 0; index < countPosts(); ++index) EXPECT_FALSE(buttonOf(index, "edit"));
+    const int last = countPosts() - 1;
+    const Rect end = posts().rowOfLocation(last, int(post(last)->subTexts.size()))->boundsIn(&posts());
+    posts().anchor().bottom(scaled(4) + posts().get_height() - end.y - end.height + 2);  // hardly enough room
+    rest();
+    EXPECT_GT(posts().get_maxVerticalScrollPosition(), 0);
+    EXPECT_FALSE(shows("#BUTTON_SCROLL_DOWN"));
     back();
     tap("Who stands by Sparta?");
     rest();

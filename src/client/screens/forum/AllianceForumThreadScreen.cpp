@@ -57,10 +57,12 @@ private:
         return button;
     }
 
+    // A thread that is hardly longer than its room needs neither.
     void fadeScrollButtons() {
         const double step = scaled(20), at = _posts->get_verticalScrollPosition();
+        const double end = _posts->get_maxVerticalScrollPosition();
         fade(*_up, (at - step) / step);
-        fade(*_down, (_posts->get_maxVerticalScrollPosition() - at) / step);
+        fade(*_down, end < step ? 0 : (end - at) / step);
     }
     static void fade(DisplayObject& button, double alpha) {
         button.set_visible(alpha > 0);
