@@ -432,6 +432,19 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
     see("41");
 }
 
+TEST_F(UnderWay, ThePageOfACommandClosesSoonAfterTheArrival) {
+    enterWith(SUPPORT + ("," + attack(30) + "," + attack(30)));  // the first is another town's
+    openOverview();
+    const auto watch = [&](const char* target, int seconds) {
+        tap(target);
+        see("Arrival");
+        pass(seconds);
+        EXPECT_FALSE(find<ActivityStandardDetailScreen>()) << target;
+    };
+    watch("Aiaia", 35);
+    watch("Helike", 95);
+}
+
 TEST_F(UnderWay, TheAlarmLeadsToTheOverviewAndItsDetailsLeadBackToIt) {
     const std::string enemy =
         R"({"type": "attack", "origin_town_id": 813, "target_town": 1, "arrival_in": 900, "units": {"sword": 9}})";

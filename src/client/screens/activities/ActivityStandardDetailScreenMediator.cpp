@@ -1,3 +1,4 @@
+#include "foundation/dates/TimerUtils.h"
 #include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
@@ -22,11 +23,11 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_NO_COMMAND_DETAILS_AVAILABLE, &Self::onNoCommandDetailsAvailable);
         hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
         hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::reload);
-        _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
         _heartbeat->beatPerSecond->add(this, [this] { _view->set_favors(_gods->getFavorForAllGods()); });
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
+        leaveOnceOver();
         waitFor([this] { load(); });
     }
 
@@ -57,9 +58,11 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         leave();
     }
 
-    // A siege or a revolt that ends may have its id.
-    void onCommandCompleted(const std::string& id) {
-        if (id == _listed->id && _listed->finishAt * 1000 <= _heartbeat->get_currentServertime()) leave();
+    // The active town tells only its own arrivals, and of several at once only one.
+    void leaveOnceOver() {
+        const double left = _listed->finishAt * 1000 - _heartbeat->get_currentServertime();
+        if (left >= 0)
+            _arrival.start(TimerUtils::getBoundsCheckedDelay(left + CommandsMenuBubbleModel::ADDITIONAL_DELAY_TIME));
     }
 
     void onCancelCommand(Ref<IngameCommandData> command) { _commands->cancelCommand(command); }
@@ -100,6 +103,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         _commands->castSpellOnCommand(command, *power);
     }
 
+    Timer _arrival{this, &Self::leave};
     Inject<CastPowersModel> _castPowers;
     Inject<CommandsMenuBubbleModel> _bubble;
     Inject<GodsModel> _gods;
