@@ -154,6 +154,19 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     see("Swordsman");
 }
 
+TEST_F(Siege, ThatHasEndedIsLeftWhenHePublishesIt) {
+    enter("war");
+    showDetails(town(2));
+    see("Siege ends:");
+    const int besieged = town(2);
+    inWorld([&](practice::World& world) {
+        practice::liftSiege(world, practice::whole(*practice::siegeOf(world, besieged), "id"));
+    });
+    share();
+    see("This conquest is over.");
+    seeNo("Siege ends:");
+}
+
 TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     enter("war");
     takeCalls();

@@ -186,6 +186,12 @@ TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {
     EXPECT_THAT(actions(),
                 ElementsAre("temple", "attack", "support", "portal_attack_olympus", "portal_support_olympus"));
     see("League of Delos");
+    tap("Attack");
+    see("Sparta → Temple of Zeus");
+    back();
+    open("RingMenu.temple");
+    tap("Portal Support");
+    see("Sparta → Olympus");
 }
 
 TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {

@@ -96,7 +96,13 @@ class ConquestScreenMediator : public Mediator {
     void readAgain() {
         const auto conquest = _conquest->get_lastConquestData();
         if (conquest && !_conquest->sharedConquest)
-            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showConquest});
+            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showAnew});
+    }
+
+    // One that has ended comes without values.
+    void showAnew() {
+        if (_conquest->get_lastConquestData()->conquerorUnitsId != 0) return showConquest();
+        _navigate->to(ViewStates::BACK, _view->get_navigationChain()->get_viewstateId());
     }
 
     void showPublished() {
@@ -119,6 +125,7 @@ class ConquestScreenMediator : public Mediator {
     Inject<ConquestModel> _conquest;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HtmlTextLinkHelper> _links;
+    Inject<NavigationSignal> _navigate;
     Inject<ReadAgainSignal> _readAgain;
 };
 

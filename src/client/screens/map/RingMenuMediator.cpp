@@ -40,6 +40,7 @@ class RingMenuMediator : public Mediator {
         const std::string key = element.itemType + element.relationStatus + (isActive ? "ACTIVE" : "");
 
         _view->targetElement = TargetElementVO::fromBaseTileElement(element);
+        if (details) _view->targetElement->name = details->name;
         _view->set_detailUiElementData(details);
         _view->set_selectedItemType(key);
         _view->set_ringMenuButtonVoList(
@@ -80,6 +81,9 @@ class RingMenuMediator : public Mediator {
     Ref<INavigationObject> navigationOf(const RingMenuButtonVo& action) const {
         if (!action.path) {
             const auto navigation = NavigationVO::getNavVo(action.viewStateId, action.deeplinkScreenId);
+            const bool isThroughPortal = action.deeplinkScreenId.starts_with("portal");
+            if (const auto olympus = isThroughPortal ? _temples->getOlympus() : nullptr)
+                _view->targetElement->name = olympus->get_name();
             navigation->deeplinkData = _view->targetElement;
             return navigation;
         }
