@@ -331,6 +331,14 @@ TEST_F(IslandQuestStories, AQuestThatGoesLeavesItsLastPicture) {
     EXPECT_FALSE(shows("ISLAND QUEST"));
 }
 
+TEST_F(IslandQuestStories, TheOpenListTellsWhenAWaitIsOver) {
+    enter(world(R"("TheLonePilgrim", "town": 0, "good": "running", "evil": "aborted", "read": true, "done_in": 30)"));
+    open("QuestsListScreen");
+    EXPECT_TRUE(shows("Active"));
+    pass(35);
+    EXPECT_TRUE(shows("Completed"));
+}
+
 // He is asked when the wait is over, and ever more rarely while he still lists it.
 TEST_F(IslandQuestStories, AServerThatIsLateIsNotPestered) {
     enter(world(R"("TheLonePilgrim", "town": 0, "good": "running", "evil": "aborted", "done_in": 30)"));

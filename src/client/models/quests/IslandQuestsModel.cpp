@@ -87,6 +87,12 @@ int IslandQuestsModel::get_viableIslandQuestAmount() const {
         std::ranges::count_if(get_islandQuestsAsVector(), [](const auto& quest) { return quest->get_isViable(); }));
 }
 
+bool IslandQuestsModel::isAnyWaitOver(double serverTimeMs) const {
+    for (const IslandQuestProgressable& side : records())
+        if (side.isWaitOver(serverTimeMs)) return true;
+    return false;
+}
+
 Ref<IslandQuestProgressable> IslandQuestsModel::getRecentlyDeletedProgressableById(int id) const {
     const auto found = _deleted.find(id);
     return found == _deleted.end() ? nullptr : found->second;

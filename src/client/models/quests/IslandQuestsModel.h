@@ -30,6 +30,7 @@ public:
     std::vector<Ref<IslandQuest>> get_islandQuestsAsVector() const;
     Ref<IslandQuest> getIslandQuestByCoordinates(Point place) const;
     int get_viableIslandQuestAmount() const;
+    bool isAnyWaitOver(double serverTimeMs) const;  // and the server hasn't said so yet
 
     // A challenge of time starts by itself, as soon as the chosen side is running.
     void decideForProgressable(const IslandQuestProgressable& side, int townId);

@@ -6,6 +6,7 @@
 #include "screens/islandquests/IslandQuestMediator.h"
 #include "screens/islandquests/IslandQuestScreen.h"
 #include "screens/islandquests/ProgressableLayoutFactory.h"
+#include "server/time/HeartbeatModel.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/amounts/AmountSelection.h"
 
@@ -148,6 +149,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<IslandQuestSignalMap> _signals;
     Inject<PlayerHeroesModel> _heroes;
     Inject<AnswerLostSignal> _answerLost;

@@ -4,19 +4,15 @@
 #include "models/inventory/RewardData.h"
 #include "models/inventory/StashablePower.h"
 #include "models/map/TargetElementVO.h"
+#include "models/quests/IslandQuestWatch.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
-#include "server/sync/RemoteNotificationModel.h"
-#include "server/time/EndWatch.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
-// Of a screen about the quest at one place of the map: it hears that quest's news only, and asks for them when a wait
-// is over.
+// Of a screen about the quest at one place of the map: it hears that quest's news only.
 template <class View>
 class IslandQuestMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
@@ -24,7 +20,7 @@ protected:
         WaitingMediator<BaseMediator<View>>::onRegister();
         _quests->get_updateSignal().add(this, &IslandQuestMediator::onNews);
         _activeTownChanged->add(this, &IslandQuestMediator::showQuest);
-        _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
+        _watch.start();
         _rewards->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] {
             if (_isClaiming) _navigation->to(ViewStates::BACK);
         });
@@ -51,7 +47,6 @@ protected:
     Inject<IslandQuestsModel> _quests;
     Inject<NavigationSignal> _navigation;
     Inject<TownModel> _towns;
-    Inject<HeartbeatModel> _heartbeat;
 
 private:
     Ref<MapPointVo> get_place() const { return this->_view->get_deeplinkData().template object<MapPointVo>(); }
@@ -63,18 +58,9 @@ private:
         if (side && place && side->coordinates == *place) showQuest();
     }
 
-    bool hasWaitEnded() const {
-        const auto quest = get_quest();
-        return quest && std::ranges::any_of(quest->get_progressableList(), [this](const auto& side) {
-                   return side->isWaitOver(_heartbeat->get_currentServertime());
-               });
-    }
-
     bool _isClaiming = false;
-    EndWatch _ends{[this] { return hasWaitEnded(); },
-                   [this](Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }};
+    IslandQuestWatch _watch;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<RewardsSignalMap> _rewards;
 };
 

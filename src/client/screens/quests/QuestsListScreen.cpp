@@ -4,6 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/quests/IslandQuestCompareUtil.h"
+#include "models/quests/IslandQuestWatch.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
@@ -81,6 +82,7 @@ class QuestsListScreenMediator : public Mediator {
         _view->switchToIslandQuestScreenSignal.add(this, &QuestsListScreenMediator::onSwitchToIslandQuest);
         _view->onTutorialQuestItemClickedSignal.add(this, &QuestsListScreenMediator::onItemClicked);
         showIslandQuests();
+        _watch.start();
         _opened->dispatch();
         _frame->showTownSelector();
         onQuestDataUpdated();
@@ -121,6 +123,7 @@ class QuestsListScreenMediator : public Mediator {
     Inject<QuestSignalMap> _questSignals;
     Inject<QuestsListScreen> _view;
     Inject<TownModel> _towns;
+    IslandQuestWatch _watch;
 };
 
 }  // namespace
