@@ -232,10 +232,15 @@ TEST_F(SettingsStory, AnAnswerTakesBackNothingThatHeHasDoneSince) {
 
     back();
     choose("Push notifications");
-    play("wheel 320,600 -20\n rest\n fault delay 2000 ApiPushNotifications.changeSetting");
+    play("wheel 320,600 -20\n rest");
+    play("fault delay 1000 ApiPushNotifications.changeSetting\n fault delay 3000 ApiPushNotifications.changeSetting");
+    tap("New island quest");
     tap("New message received");
     tap("Don't notify me of attacks");
+    pass(1.5);
+    EXPECT_FALSE(isTicked("island_quest_emerged") || isTicked("new_message"));
     pass(3);
+    EXPECT_FALSE(isTicked("island_quest_emerged") || isTicked("new_message"));
     EXPECT_TRUE(isTicked("push_notification_point_cutoff"));
     play("wheel 320,600 -20\n rest\n fault delay 2000 ApiPushNotifications.changeSetting");
     tap("New message received");

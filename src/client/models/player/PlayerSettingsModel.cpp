@@ -171,8 +171,8 @@ void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::stri
 }
 
 void PlayerSettingsModel::onPushSettings(Json answer, int number) {
-    if (isOvertaken("push settings", number)) return;
-    get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
+    if (!isOvertaken("push settings", number))
+        get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
     _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
 }
 

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "messages/ViewStates.h"
 #include "models/contest/KorvathlonTexts.h"
 #include "models/happenings/HappeningModel.h"
@@ -100,9 +98,7 @@ class PlayerSettingsPremiumConfirmationWindowsScreenMediator
                       [this](const PlayerSettings& settings) { _view->set_playerSettings(settings); });
         _signals->add(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, this,
                       [this](const PlayerSettings& settings) {
-                          // the other boxes that he has just tapped wait for their own answers
-                          _changesUnderWay = std::max(0, _changesUnderWay - 1);
-                          if (_changesUnderWay == 0) _view->set_playerSettings(settings);
+                          if (isLastAnswer()) _view->set_playerSettings(settings);
                       });
         _view->premiumConfirmationTypeActivatedSignal.add(this, [this](bool isAsked, const std::string& type) {
             ++_changesUnderWay;
@@ -115,7 +111,6 @@ class PlayerSettingsPremiumConfirmationWindowsScreenMediator
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
 
-    int _changesUnderWay = 0;
     Inject<FeatureModel> _features;
     Inject<HappeningModel> _happenings;
 };

@@ -142,8 +142,11 @@ class PlayerSettingsPushNotificationsScreenMediator : public SettingsMediator<Pl
     void onRegister() override {
         SettingsMediator::onRegister();
         _signals->add(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, this,
-                      [this](const PlayerSettings& settings) { _view->set_playerSettings(settings); });
+                      [this](const PlayerSettings& settings) {
+                          if (isLastAnswer()) _view->set_playerSettings(settings);
+                      });
         _view->pushNotificationTypeActivatedSignal.add(this, [this](bool isActive, const std::string& key, int value) {
+            ++_changesUnderWay;
             _settings->changePushNotificationSetting(isActive, key, value);
         });
         waitFor([this] { _settings->getPushNotificationSettings(); });

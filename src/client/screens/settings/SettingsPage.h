@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "models/player/PlayerSettingsModel.h"
@@ -39,6 +40,13 @@ private:
 template <class View>
 class SettingsMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
+    // Where each change is sent at once: the other boxes that he has just tapped wait for their own answers.
+    bool isLastAnswer() {
+        _changesUnderWay = std::max(0, _changesUnderWay - 1);
+        return _changesUnderWay == 0;
+    }
+
+    int _changesUnderWay = 0;
     Inject<PlayerSettingsModel> _settings;
     Inject<PlayerSettingsSignalMap> _signals;
 };
