@@ -210,6 +210,25 @@ TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
     EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
+TEST_F(Newcomer, MovesTheMapAgainWhenHisSwordsmenHaveGone) {
+    enter(R"({"newcomer": {"towns": [{"units": {"sword": 30}}]},
+              "any_world": {"quests": true, "speed": 100, "battlepoint_villages": false},
+              "records": {"quests": [{"quest": "ConquerFarmQuest"}]}})");
+    const auto isMapHeld = [&] {
+        const auto* map = find<UIMapView>();
+        return map && map->get_scrollContainer() &&
+               map->get_scrollContainer()->get_horizontalScrollPolicy() == Scroller::Policy::off;
+    };
+    while (!isMapHeld()) follow();
+    inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
+        for (auto* const group : practice::groupsIn(world, id)) practice::withdraw(world, *group, {{"sword", 30}});
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
+    EXPECT_FALSE(isMapHeld());
+}
+
 TEST_F(Newcomer, MayTryAgainWhatAVillageRefuses) {
     enter(R"({"newcomer": {"battle_points": 10, "towns": [{}]}, "any_world": {"quests": true, "speed": 100},
               "records": {"quests": [{"quest": "BuildFarmingVillage1Quest"}]}})");

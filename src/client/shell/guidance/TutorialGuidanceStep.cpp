@@ -54,7 +54,10 @@ std::optional<GuideProperties> MapStep::findTarget() {
     auto* const map = find<UIMapView>(GuideViewNames::MAP);
     auto* const scroller = map ? map->get_scrollContainer() : nullptr;
     const auto place = get_isPlayerFree() ? std::nullopt : get_place();
-    if (!scroller || !place) return {};
+    if (!scroller || !place) {
+        cleanup();
+        return {};
+    }
     if (std::exchange(_centre, place) != place) {
         map->disableScrolling();
         const double zoom = UIMapView::ZoomLevels::forWidth(Stage::current().get_stageWidth()).start;
@@ -68,7 +71,7 @@ std::optional<GuideProperties> MapStep::findTarget() {
     // The wheel may have moved it from the middle.
     const Point at = map->get_viewport()->toStage(*place), way = at - guide->target->center();
     guide->target->x += way.x, guide->target->y += way.y;
-    if (!Stage::current().get_windowArea().contains(at)) _centre.reset();
+    if (!Stage::current().get_windowArea().contains(at)) cleanup();
     return guide;
 }
 
