@@ -175,17 +175,30 @@ TEST_F(InsideABuilding, NoSilverIsHiddenByOldFigures) {
     see("/1000");
 }
 
-TEST_F(InsideABuilding, AHideThatGrowsTellsWhatItNowHolds) {
+TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
     enter("two-towns");
-    open("HideScreen");
-    see("0/1000");
-    inWorld([&](practice::World& world) {
-        auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
-        practice::setLevel(town, "hide", 2);
-        practice::tellBuildings(world, town);
-    });
-    game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });  // any answer brings the news
+    const auto grow = [&](std::string_view viewstateId, const char* building, int level) {
+        goTo(viewstateId);
+        const auto before = texts();
+        inWorld([&](practice::World& world) {
+            auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
+            practice::setLevel(town, building, level);
+            practice::tellBuildings(world, town);
+        });
+        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });  // any answer brings the news
+        rest();
+        return before;
+    };
+    EXPECT_THAT(grow(ViewStates::BUILDING_HIDE, "hide", 2), Contains("0/1000"));
     see("0/2000");
+    EXPECT_THAT(grow(ViewStates::BUILDING_STORAGE, "storage", 7), Contains("/ 3314"));
+    EXPECT_THAT(texts(), IsSupersetOf({"/ 3871", "Warehouse capacity at level 8"}));
+    EXPECT_THAT(grow(ViewStates::BUILDING_FARM, "farm", 20), Contains("358"));
+    EXPECT_THAT(texts(), Contains("1042")) << "people live there";
+    EXPECT_THAT(grow(ViewStates::BUILDING_THEATER, "theater", 1), Contains("Theater (not available)"));
+    EXPECT_FALSE(shows("not available"));
+    EXPECT_THAT(grow(ViewStates::BUILDING_BARRACKS, "barracks", 4), Contains(testing::HasSubstr("Barracks: 4")));
+    EXPECT_FALSE(shows("Barracks: 4"));
 }
 
 TEST_F(InsideABuilding, ATownThatIsBeingConqueredNeitherEnlistsNorHides) {

@@ -23,12 +23,15 @@ class AcademyHolder : public BaseScreenHolder {
     }
 };
 
-// Reads the researches again when the stocks have grown enough for one.
+// Reads the researches again when a building has changed, or the stocks have grown enough for one.
 class AcademyHolderMediator : public Mediator {
     void onRegister() override {
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
                                               [this](Ref<AcademyData> data) { _data = std::move(data); });
         _academy.townChanged->add(this, [this] { _data = nullptr; });
+        _academy.buildings->get_updateSignal().add(this, [this](int townId) {
+            if (townId == _academy.towns->get_activeTownId()) _academy.model->getAcademyData();
+        });
         _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
     }
 

@@ -1,33 +1,30 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
-#include "models/buildings/BuildingsModel.h"
 #include "models/farm/BuildingFarmModel.h"
 #include "models/farm/FarmData.h"
-#include "models/town/TownModel.h"
 #include "screens/farm/BuildingFarmScreen.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
-class FarmMediator : public ReadingMediator<BaseMediator<BuildingFarmScreen>> {
+class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
     static constexpr int BEATS_AFTER_A_FAILURE = 30;
 
     void onRegister() override {
         _view->on(BuildingFarmScreen::REQUEST_MILITIA, this, &FarmMediator::onRequestMilitia);
         _view->on(BuildingFarmScreen::TRIGGER_UPDATE, this, &FarmMediator::onMilitiaOver);
         _answers->add(this, &FarmMediator::onFarmData);
-        _buildings->get_updateSignal().add(this, [this] { _view->set_currentFarmLevel(level()); });
+        _buildings->get_updateSignal().add(this, [this] { _view->set_currentFarmLevel(levelOf("farm")); });
         _heartbeat->add(this, [this](double now) { _view->onHeartbeat(now); });
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void request() override { _farm->getFarmData(); }
-    int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "farm"); }
 
     void onFarmData(Ref<FarmData> farm) {
         const double now = _clock->get_currentServertime();
         if (!farm->isMilitiaActive || farm->nextMilitiaAvailableInMs > now + 1000) _hasAskedForItsEnd = false;
-        farm->currentFarmLevel = level();
+        farm->currentFarmLevel = levelOf("farm");
         _view->set_serverTime(now);
         show(farm);
     }
@@ -49,12 +46,10 @@ class FarmMediator : public ReadingMediator<BaseMediator<BuildingFarmScreen>> {
     bool _hasAskedForItsEnd = false;
     int _idleBeats = 0;
     Inject<BuildingFarmModel> _farm;
-    Inject<BuildingsModel> _buildings;
     Inject<FarmDataSignal> _answers;
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<ShowDialogSignal> _showDialog;
-    Inject<TownModel> _towns;
 };
 
 void wireFarmScreen(Wiring& wiring) {

@@ -1,18 +1,16 @@
 #include "messages/ViewStates.h"
-#include "models/buildings/BuildingsModel.h"
 #include "models/hide/BuildingHideModel.h"
 #include "models/hide/HideData.h"
 #include "models/hide/HideSignalMap.h"
 #include "models/reports/ReportNavigationTarget.h"
-#include "models/town/TownModel.h"
 #include "screens/hide/HideScreen.h"
 
 namespace korvadia {
 
-class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
+class HideScreenMediator : public BuildingMediator<HideScreen> {
     void onRegister() override {
         _signals->add(HideSignalMap::ON_UPDATE_DATA, this, [this](Ref<HideData> hide) {
-            hide->currentLevel = _shownLevel = level();
+            hide->currentLevel = levelOf("hide");
             show(hide);
         });
         _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, [this] {
@@ -20,26 +18,18 @@ class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
             reload();
         });
         _answerLost->add(this, [this] { _view->clearChoice(); });
-        _buildings->get_updateSignal().add(this, &HideScreenMediator::onBuildingsUpdate);
+        _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(levelOf("hide")); });
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void onDispose() override { _hide->dispose(); }
     void request() override { _hide->updateHideData(); }
     void onActiveTownChanged() override {
         _view->clear();
         readAnew();
-    }
-    int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "hide"); }
-
-    // Another level holds another amount.
-    void onBuildingsUpdate() {
-        if (std::exchange(_shownLevel, level()) == level()) return;
-        _view->set_currentHideLevel(_shownLevel);
-        request();
     }
     void onConfirm(int amount) {
         if (_towns->tellsOfConquest()) return;
@@ -53,13 +43,10 @@ class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
                                                             make<NavigationVO>(ViewStates::BUILDING_HIDE)));
     }
 
-    int _shownLevel = 0;
     Inject<AnswerLostSignal> _answerLost;
     Inject<BuildingHideModel> _hide;
-    Inject<BuildingsModel> _buildings;
     Inject<HideSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
-    Inject<TownModel> _towns;
 };
 
 void wireHideScreen(Wiring& wiring) {

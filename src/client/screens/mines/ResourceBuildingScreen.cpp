@@ -47,10 +47,10 @@ class ResourceBuildingScreen : public BuildingScreen {
     ScrollableTable* _table = nullptr;
 };
 
-class ResourceBuildingMediator : public ReadingMediator<BaseMediator<ResourceBuildingScreen>> {
+class ResourceBuildingMediator : public BuildingMediator<ResourceBuildingScreen> {
     void onRegister() override {
         _answers->add(this, [this](Ref<ResourceBuildingVO> answer) { show(answer); });
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void request() override { _mines->getResourceBuildingData(_view->get_buildingId()); }
 

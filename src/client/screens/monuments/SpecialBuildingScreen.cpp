@@ -29,10 +29,10 @@ class SpecialBuildingScreen : public BuildingScreen {
     void refreshData() override { showParts(_data.as<int>() > 0); }
 };
 
-class SpecialBuildingMediator : public ReadingMediator<BaseMediator<SpecialBuildingScreen>> {
+class SpecialBuildingMediator : public BuildingMediator<SpecialBuildingScreen> {
     void onRegister() override {
         _answers->add(this, [this](Json answer) { show(answer["level"].integer()); });
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void request() override { _monuments->getData(_view->get_buildingId()); }
 

@@ -60,8 +60,8 @@ class HarbourHolder : public RecruitingHolder {
     }
 };
 
-// Reads the recruit list when the holder opens, at a change of town, whenever units are finished, and when the stocks
-// have grown enough for one more.
+// Reads the recruit list when the holder opens, at a change of town, whenever units or buildings are finished, and when
+// the stocks have grown enough for one more.
 template <class Building, class View>
 class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     using Self = RecruitingHolderMediator;
@@ -71,6 +71,9 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
         _heartbeat->add(this, &Self::watchRunningOrder);
         _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
         _orders->get_updateSignal().add(this, &Self::onOrdersUpdated);
+        _buildings->get_updateSignal().add(this, [this](int townId) {
+            if (townId == _towns->get_activeTownId()) _model->update();
+        });
         _signals->add(_model->kind.dataComplete, this, &Self::onUnitsUpdated);
         for (const auto answered : {UnitsApiSignalMap::SPEEDUP_COMPLETE, UnitsApiSignalMap::CANCEL_UNIT_COMPLETE})
             _signals->add(answered, this, [this] {

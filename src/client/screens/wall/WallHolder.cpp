@@ -60,13 +60,13 @@ private:
     Value _wall;
 };
 
-class WallHolderMediator : public ReadingMediator<BaseMediator<WallHolder>> {
+class WallHolderMediator : public BuildingMediator<WallHolder> {
     void onRegister() override {
         _answers->add(this, [this](Ref<WallDataVo> wall) {
             wall->buildingData = DataBuildings::getById("wall");
             show(wall);
         });
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void request() override { _wall->getWallData(); }
 

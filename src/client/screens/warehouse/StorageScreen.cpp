@@ -1,6 +1,5 @@
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
-#include "models/town/TownModel.h"
 #include "models/warehouse/BuildingStorageModel.h"
 #include "models/warehouse/BuildingStorageVO.h"
 #include "widgets/buildings/BuildingScreen.h"
@@ -51,20 +50,19 @@ private:
     FigureLine *_capacity, *_safe, *_nextCapacity, *_nextSafe;
 };
 
-class StorageScreenMediator : public ReadingMediator<BaseMediator<StorageScreen>> {
+class StorageScreenMediator : public BuildingMediator<StorageScreen> {
     void onRegister() override {
         _storageData->add(this, [this](Ref<BuildingStorageVO> storage, bool isAnswer) {
             _view->setStorageData(*storage, isAnswer);
             if (isAnswer) show(storage);
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
-        ReadingMediator::onRegister();
+        BuildingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }
 
     Inject<BuildingStorageModel> _storage;
     Inject<StorageDataSignal> _storageData;
-    Inject<TownModel> _towns;
 };
 
 void wireStorageScreen(Wiring& wiring) {

@@ -3,6 +3,8 @@
 #include <span>
 
 #include "models/buildings/BuildingStaticData.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/town/TownModel.h"
 #include "ui/Kit.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/ReadingMediator.h"
@@ -30,6 +32,26 @@ protected:
 
     std::string _buildingId;
     LayoutGroup* const _parts;
+};
+
+// What its page tells depends on the building's level, so it is read again when one in the town has changed.
+template <class View>
+class BuildingMediator : public ReadingMediator<BaseMediator<View>> {
+public:
+    void onRegister() override {  // a subclass adds its listeners first
+        _buildings->get_updateSignal().add(this, [this](int townId) {
+            if (townId == _towns->get_activeTownId()) this->request();
+        });
+        ReadingMediator<BaseMediator<View>>::onRegister();
+    }
+
+protected:
+    int levelOf(std::string_view building) const {
+        return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), building);
+    }
+
+    Inject<BuildingsModel> _buildings;
+    Inject<TownModel> _towns;
 };
 
 // Where several buildings share a screen.
