@@ -123,6 +123,15 @@ TEST_F(Academy, WhoWaitsForRoomInTheQueueIsNoLongerToldThatItIsFull) {
     EXPECT_FALSE(shows("The research queue is full."));
 }
 
+TEST_F(Academy, ThePageOfAResearchFollowsItsEnd) {
+    enter(YOUNG_ACADEMY);
+    play("open AcademyScreen\n tap #archer\n rest\n tap \"Research\"\n gone \"Research costs:\"");
+    play("open AcademyScreen\n tap #archer");
+    see("Being researched");
+    pass(1300);
+    see("Reimbursement");
+}
+
 constexpr const char* RESEARCH = "ApiMobileAcademy.researchAndReturnData";
 
 TEST_F(Academy, AResearchIsOrderedOnceAndNeitherARefusalNorALogoutBlocksIt) {

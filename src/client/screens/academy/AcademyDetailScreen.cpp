@@ -115,8 +115,10 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
                                               [this](Ref<AcademyData> data) { _view->update(data); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
-        _academy.researchOrders->get_updateSignal().add(
-            this, [this] { _view->set_numberOfOrders(static_cast<int>(_academy.orders().size())); });
+        _academy.researchOrders->get_updateSignal().add(this, [this] {
+            _view->set_numberOfOrders(static_cast<int>(_academy.orders().size()));
+            _academy.model->getAcademyData();
+        });
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
         _answerLost->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
