@@ -68,6 +68,21 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     EXPECT_THAT(picturesOf(find<TownOverview>()), Not(Contains("building_highlight")));
 }
 
+TEST_F(TownView, FewerRecruitsAreToComeWhileOneLooks) {
+    enterTown("grown");
+    const auto recruits = [&] {
+        bringIntoView(sprite("barracks")->get_buildingData().buildingInfoPosition);
+        for (auto* bar : inTown<TownOverviewItemProgressBar>())
+            if (const auto order = as<UnitOrderQueueItem>(bar->get_order()); order && order->unitType == "ground")
+                return textsOf(bar);
+        return Words();
+    };
+    EXPECT_THAT(recruits(), Contains("15"));
+    servers().add({.kind = practice::Fault::Cut, .times = 9});  // no news come
+    pass(310);
+    EXPECT_THAT(recruits(), Contains("14"));
+}
+
 TEST_F(TownView, ATapThatSentNothingLeavesTheButtonEnabled) {
     enterTown("grown", R"({"gold": 1})");
     select("lumber");

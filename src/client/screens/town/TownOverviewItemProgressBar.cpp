@@ -76,12 +76,12 @@ KorvaButton* TownOverviewItemProgressBar::addBuyButton(const char* style) {
 
 void TownOverviewItemProgressBar::set_order(Ref<IOrder> order) {
     _order = std::move(order);
-    _number->set_markup(numberOf(_order));
     raise(ORDER_DATA_UPDATED_EVENT);
 }
 
 void TownOverviewItemProgressBar::set_state(const OrderState& state) {
     _state = state;
+    _number->set_markup(numberOf(_order));
     _progress->set_value(state.percent);
     _progress->set_text(DateUtils::convertSecondsToFormattedString(state.secondsLeft));
     invalidate(DATA);
@@ -152,17 +152,23 @@ class TownOverviewItemProgressBarMediator : public Mediator {
     using Bar = TownOverviewItemProgressBar;
 
     void onRegister() override {
-        const auto refresh = [this] { _view->set_state(state()); };
-        _view->on(Bar::ORDER_DATA_UPDATED_EVENT, this, refresh);
-        _heartbeat->add(this, refresh);
-        _requestSent->add(this, refresh);
-        _requestFailed->add(this, refresh);
-        refresh();
+        constexpr auto show = &TownOverviewItemProgressBarMediator::showState;
+        _view->on(Bar::ORDER_DATA_UPDATED_EVENT, this, show);
+        _heartbeat->add(this, show);
+        _requestSent->add(this, show);
+        _requestFailed->add(this, show);
+        showState();
 
         _view->on(Bar::INSTANT_BUY_EVENT, this, &TownOverviewItemProgressBarMediator::onInstantBuy);
         _overview->selectedBuildingIdUpdatedSignal.add(
             this, &TownOverviewItemProgressBarMediator::onSelectedBuildingIdUpdated);
         onSelectedBuildingIdUpdated(_overview->get_selectedBuildingId());
+    }
+
+    void showState() {
+        if (const auto units = as<UnitOrderQueueItem>(_view->get_order()))
+            units->countDown(_serverTime->get_currentServertime());
+        _view->set_state(state());
     }
 
     // The bar of an order that waits for others counts down to its end, too.
