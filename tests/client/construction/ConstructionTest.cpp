@@ -352,6 +352,22 @@ TEST_F(Construction, NothingOfTheFormerTownStaysWhileTheNextOnesDataAreLate) {
     }
 }
 
+TEST_F(Construction, APageThatCouldNotBeReadOffersAnotherTry) {
+    enter("two-towns");
+    order("lumber");
+    for (const auto& [path, shown] : {std::pair(ViewStates::BUILDING_QUEUE_SCREEN, "Construction orders (1)"),
+                                      {ViewStates::SENATE_TECH_TREE_SCREEN, "Timber Camp"}}) {
+        go(ViewStates::CITY);
+        game().inTurn([&] { get<BuildingBuildDataModel>().reset(); });
+        servers().add({.kind = Fault::Refuse, .call = FORCE_UPDATE});
+        go(path);
+        see("This page could not be loaded.");
+        pass(5);
+        tap("Retry");
+        see(shown);
+    }
+}
+
 TEST_F(Construction, ATownThatIsBeingConqueredSendsNothing) {
     enter("two-towns", NO_INSTANT_BUY);
     order("wall");

@@ -13,6 +13,7 @@
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
 #include "server/time/HeartbeatModel.h"
+#include "ui/WaitingMediator.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "widgets/orders/OrderQueueOverlayScreens.h"
 #include "widgets/orders/OrderRowMediator.h"
@@ -64,11 +65,11 @@ private:
     }
 };
 
-class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScreenMediator {
+class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrderQueueOverlayScreenMediator> {
     using Self = BuildingOrderQueueOverlayScreenMediator;
 
     void onRegister() override {
-        BaseOrderQueueOverlayScreenMediator::onRegister();
+        WaitingMediator::onRegister();
         _buildData->get_updateSignal().add(this, &Self::updateViewOrderData);
         _buildings->get_updateSignal().add(this, &Self::updateViewOrderData);
         _orders->get_updateSignal().add(this, &Self::updateViewOrderData);
@@ -79,7 +80,7 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
     }
 
     void onActiveTownChangedHandler() override {
-        _buildData->updateIfOutdated();
+        waitFor([this] { _buildData->updateIfOutdated(); });
         updateViewOrderData();
     }
 
@@ -88,6 +89,7 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
         const auto buildData = _buildData->getBuildingBuildDataForTown(town);
         const auto levels = _buildings->getBuildingsForTown(town);
         if (!buildData || !levels) return _view->clearOrders();
+        keepAnswer();
         _view->set_orders(BuildingOrdersFactory::createBuildingIOrderList(
             _orders->getBuildingOrdersForTown(town), *buildData, *levels, _heartbeat->get_currentServertime()));
     }

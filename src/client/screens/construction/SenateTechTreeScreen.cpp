@@ -4,6 +4,7 @@
 #include "models/town/TownModel.h"
 #include "screens/construction/TechTreeBuildingIcon.h"
 #include "server/time/HeartbeatSignal.h"
+#include "ui/WaitingMediator.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 
@@ -53,13 +54,18 @@ public:
     }
 };
 
-class SenateTechTreeScreenMediator : public Mediator {
+class SenateTechTreeScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
         _heartbeat->add(this, [this](double serverTimeMs) { _towns->resourceTick(serverTimeMs); });
-        _activeTownChanged->add(this, [this] { _buildData->updateIfOutdated(); });
+        _activeTownChanged->add(this, &SenateTechTreeScreenMediator::readBuildData);
         _enterSenate->dispatch();
         _frame->showTownSelector();
-        _buildData->updateIfOutdated();
+        readBuildData();
+    }
+
+    void readBuildData() {
+        waitFor([this] { _buildData->updateIfOutdated(); });
+        if (_buildData->getBuildingBuildDataForTown(_towns->get_activeTownId())) keepAnswer();
     }
 
     void onRemove() override { _leaveSenate->dispatch(); }
