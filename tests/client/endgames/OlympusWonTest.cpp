@@ -74,6 +74,8 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
     see("This world has been won");
     open("OlympusInfoScreen");
     see("Congratulations Delos!");
+    see("All players in the alliance will be awarded");
+    seeNo("conquer and hold Olympus");
     seeNo("Next Olympus Jump:");
 }
 

@@ -18,9 +18,7 @@ public:
 
     OlympusInfoScreen() {
         auto* const parts = addScroller();
-        auto* const rewards = parts->add<TitleWithOrnamentalLine>();
-        rewards->set_text(_gettext("To earn the following rewards, conquer and hold Olympus and ascend among Gods!"));
-
+        _invitation = parts->add<TitleWithOrnamentalLine>();
         _rewards = parts->add<RewardBox>("units_banner_purple");
         _rewards->addReward("banner_of_olympus", _gettext("Banner of Olympus"),
                             _gettext("Show off your profile with a new icon for the battle rank."));
@@ -34,8 +32,14 @@ public:
     }
 
     void updateArtifactReward(const std::string& artifactId) { _rewards->showArtifact(artifactId); }
+    void set_isWon(bool isWon) {
+        _invitation->set_text(
+            isWon ? _gettext("All players in the alliance will be awarded with following rewards.")
+                  : _gettext("To earn the following rewards, conquer and hold Olympus and ascend among Gods!"));
+    }
 
 private:
+    TitleWithOrnamentalLine* _invitation;
     RewardBox* _rewards;
 };
 
@@ -72,6 +76,10 @@ private:
             _navigation->to(ViewStates::OLYMPUS_RULES_INFO_SCREEN,
                             make<NavigationChain>(ViewStates::OLYMPUS_TAB_SCREEN));
         });
+    }
+    void setData() override {
+        BaseOlympusTabMediator::setData();
+        _view->set_isWon(_status->stage == OlympusStatusModel::POST_TEMPLE_STAGE);
     }
 
     Inject<OlympusInfoScreen> _view;
