@@ -1,5 +1,6 @@
 #include "../cities/TownDetailTest.h"
 #include "models/links/HtmlTextLinkHelper.h"
+#include "models/olympus/OlympusStatusModel.h"
 #include "models/olympus/OlympusTempleInfoModel.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/olympus/TempleVO.h"
@@ -204,6 +205,14 @@ TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {
     seeNo("All Large Temples need to be captured");
     pass(40);
     see("23:59:");
+
+    // Now nobody knows when Olympus will rise.
+    const auto undated = JsonValue::object().set("olympus_stage", "large_temple_stage");
+    game().inTurn([&] { get<OlympusStatusModel>().update(undated); });
+    see("0/16 Large Temples captured");
+    open("OlympusInfoScreen");
+    see("0/16 Large Temples captured");
+    seeNo("0:00:00");
 }
 
 TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {

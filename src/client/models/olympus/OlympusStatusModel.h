@@ -33,7 +33,7 @@ public:
     }
     bool arePortalsActive() const { return stage == OLYMPUS_STAGE; }
     int getNextStageTimestamp() const { return _nextStageTimestamp; }  // -1: no stage follows by the clock
-    // The next stage, or Olympus's next jump; -1: the world is won.
+    // The next stage, or Olympus's next jump; 0: nobody knows when; -1: the world is won.
     int getNextTurn() const { return arePortalsActive() ? toInt(nextOlympusJumpTimestamp) : _nextStageTimestamp; }
 
     std::string stage;  // empty: this world has no Olympus

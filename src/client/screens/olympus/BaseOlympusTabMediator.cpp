@@ -47,14 +47,18 @@ void BaseOlympusTabMediator::setData() {
 }
 
 void BaseOlympusTabMediator::showBox(OlympusStagePage::Box box) {
+    using enum OlympusStagePage::Box;
+    const bool isDated = _status->getNextTurn() > 0;
+    if (box == COUNTDOWN && !isDated)
+        box = _status->stage == OlympusStatusModel::LARGE_TEMPLE_STAGE ? CAPTURES : NO_BOX;
     _box = box;
-    commonView().showDaysLeftBox(box != OlympusStagePage::NO_BOX);
+    commonView().showDaysLeftBox(box != NO_BOX);
     const auto next =
         std::ranges::find(WHAT_COMES_NEXT, _status->stage, &std::pair<std::string_view, std::string_view>::first);
-    if (box == OlympusStagePage::NO_BOX || next == std::end(WHAT_COMES_NEXT)) return;
+    if (box == NO_BOX || next == std::end(WHAT_COMES_NEXT)) return;
     DaysLeftBox& view = commonView().get_daysLeftBox();
     view.setStartDateDescription(_gettext(next->second));
-    view.setStartDateText(dateOf(_status->getNextTurn()));
+    view.setStartDateText(isDated ? dateOf(_status->getNextTurn()) : "");
     showTimeLeft();
 }
 
@@ -64,7 +68,7 @@ void BaseOlympusTabMediator::showTimeLeft() {
     DaysLeftBox& view = commonView().get_daysLeftBox();
     const int end = _status->getNextTurn(), now = _heartbeat->get_currentServertimeInSec();
     const int left = std::max(0, difference(end, now));
-    if (_box == OlympusStagePage::CAPTURES && left >= SECONDS_IN_DAY) {
+    if (_box == OlympusStagePage::CAPTURES && (end <= 0 || left >= SECONDS_IN_DAY)) {
         const int captured = _temples->getAmountOfConqueredTemples(TempleVO::LARGE);
         const int all = int(_temples->getTemplesOfSize(TempleVO::LARGE).size());
         view.setDaysLeft(_gettext("%1s/%2s Large Temples captured", captured, all));
