@@ -156,8 +156,12 @@ TEST_F(WorldEntry, ADeletedPlayerStartsAnew) {
 }
 
 TEST_F(WorldEntry, ADeletionCanBeCalledOff) {
+    setenv("TZ", "Europe/Athens", 1);
+    tzset();
     comeBack({{"status", "show_reject_deletion_request"}, {"delete_time", START / 1000 + 600}});
-    EXPECT_THAT(screen.dialog->copytext, HasSubstr("2023"));
+    setenv("TZ", "UTC", 1);
+    tzset();
+    EXPECT_THAT(screen.dialog->copytext, HasSubstr("15/11/2023 at 00:23:20")) << "by his own clock";
     screen.dialog->callback();
     expectWorld("after all");
 }

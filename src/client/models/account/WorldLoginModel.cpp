@@ -238,12 +238,13 @@ void WorldLoginModel::reenter() { loginToWorld(std::string(_attemptedWorldId)); 
 
 void WorldLoginModel::rejectDeletionRequest(Json answer) {
     const double time = answer["delete_time"].number(0);
+    const int deviceZone = -DateUtils::getClientGMTOffset(time);  // no world has told its own yet
     auto dialog =
         make<DialogData>(_gettext("Account deletion"),
                          _gettext("You confirmed the deletion of this account and can no longer log in. You can cancel "
                                   "its deletion until %1s at %2s.",
-                                  DateUtils::getLocalizedDate(time),
-                                  DateUtils::getLocalizedTime(DateUtils::createDateFromTimestamp(time))),
+                                  DateUtils::getLocalizedDate(time, deviceZone),
+                                  DateUtils::getLocalizedTime(DateUtils::createDateFromTimestamp(time), deviceZone)),
                          Callable<>(this, &WorldLoginModel::cancelDeletion));
     dialog->confirmText = _gettext("Play now");
     dialog->cancelText = _gettext("Logout");
