@@ -80,8 +80,11 @@ class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrder
     }
 
     void onActiveTownChangedHandler() override {
-        waitFor([this] { _buildData->updateIfOutdated(); });
         updateViewOrderData();
+        if (_buildData->getBuildingBuildDataForTown(_towns->get_activeTownId()))
+            _buildData->updateIfOutdated();
+        else
+            waitFor([this] { _buildData->updateIfOutdated(); });
     }
 
     void updateViewOrderData() {

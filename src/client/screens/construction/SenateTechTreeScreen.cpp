@@ -63,9 +63,12 @@ class SenateTechTreeScreenMediator : public WaitingMediator<Mediator> {
         readBuildData();
     }
 
+    // The tree can be read meanwhile.
     void readBuildData() {
-        waitFor([this] { _buildData->updateIfOutdated(); });
-        if (_buildData->getBuildingBuildDataForTown(_towns->get_activeTownId())) keepAnswer();
+        if (!_buildData->getBuildingBuildDataForTown(_towns->get_activeTownId()))
+            return waitFor([this] { _buildData->updateIfOutdated(); }, Waiting::UNSEEN);
+        keepAnswer();
+        _buildData->updateIfOutdated();
     }
 
     void onRemove() override { _leaveSenate->dispatch(); }
