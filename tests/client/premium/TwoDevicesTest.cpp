@@ -167,6 +167,15 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     tap("Extend"), rest(), tap("OK"), see("Replenish gold supply");
 }
 
+TEST_F(OnTwoDevices, HeRefillsOnlyTheWheelThatHeSees) {
+    enter("wheel");
+    see("The kingfisher broods"), rest(), tap("Calendar"), rest(), tap("#door.3"), see("%"), rest();
+    atTheDesk("ApiAdventSpot.refill", {{"spot_number", 3}, {"estimated_costs", 150}});
+    atTheDesk("ApiAdventSpot.spin", {{"spot_number", 3}, {"estimated_costs", 50}});
+    atTheDesk("ApiRewardItem.stash", {{"reward_id", 1030}});
+    EXPECT_EQ(paidFor([&] { tap("#refill"), see("for 150 gold?"), rest(), tap("OK"), see("No more gold"); }), 0);
+}
+
 TEST_F(OnTwoDevices, ATickTellsTheTruthWhicheverAnswerIsLost) {
     enter("two-towns");
     turnTo("captain");

@@ -181,7 +181,9 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         if (cost == 0) return refill();
         ask(GoldSpending::ADVENT_BUY_REFILL, WheelTexts::current().refillConfirmationHeadline,
             WheelTexts::premiumRefillConfirmation(cost), cost, &Self::refill,
-            [this, cost] { return get_refillCost() == cost; });
+            [this, cost, collected = get_door()->countCollected()] {
+                return get_refillCost() == cost && get_door()->countCollected() == collected;
+            });
     }
     void refill() { _spots->refillWheel(*get_door(), get_refillCost()); }
 
