@@ -112,6 +112,13 @@ TEST_F(GoldQuestion, TooLittleGoldLeadsToTheShop) {
     EXPECT_TRUE(running());
 }
 
+TEST_F(GoldQuestion, TheShopLeadsBackToThePageThatHasAsked) {
+    enter("two-towns", R"({"gold": 4})");
+    open("InventoryScreen"), rest();
+    tap("50"), tap("Buy gold now!"), see("Best seller"), rest();
+    back(), see("Your items");
+}
+
 TEST_F(GoldQuestion, AKeyThatNobodyKnowsIsAsked) {
     enter("two-towns", R"({"gold": 5})");
     for (const std::string key : {"something_new", ""}) {

@@ -6,6 +6,7 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/player/PlayerSettingsModel.h"
@@ -32,7 +33,10 @@ Ref<DialogData> GoldQuestions::dialogFor(const Ref<PremiumDialogData>& question)
             _gettext("Replenish gold supply"),
             _gettext(
                 "Sorry, you don't have enough gold! Please replenish your gold supply to use this premium feature. "),
-            Callable<>(this, [this] { _navigation->to(ViewStates::BUY_GOLD_VIEW); }));
+            Callable<>(this, [this] {
+                _navigation->to(ViewStates::BUY_GOLD_VIEW);
+                _linkFollowed->dispatch(nullptr);
+            }));
         offer->confirmText = _gettext("Buy gold now!");
         offer->cancelCallback = question->cancelCallback;
         return offer;

@@ -12,6 +12,7 @@ class PlayerLedgerModel;
 class PlayerSettingsModel;
 class RemoteNotificationModel;
 class ShowDialogSignal;
+class TextLinkFollowedSignal;
 class ToastNotificationSignal;
 
 // The rules of asking before gold is spent.
@@ -42,6 +43,7 @@ private:
     Inject<PlayerSettingsModel> _settings;
     Inject<RemoteNotificationModel> _news;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<TextLinkFollowedSignal> _linkFollowed;
     Inject<ToastNotificationSignal> _toast;
 };
 

@@ -67,7 +67,7 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
-        if (_viewStack.size() == 1) _linkedFrom = isIn(from, NavigationPath::POPUP) ? _openFrame : from;
+        if (_viewStack.size() == 1) _linkedFrom = from && !isIn(from, NavigationPath::POPUP) ? from : _openFrame;
     });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
