@@ -106,6 +106,15 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
     see("The gods listen to her.");
 }
 
+TEST_F(Advisors, StayWithoutAGapWhenTheyExtendTheirServices) {
+    settings.poseAs("notch");  // a desktop asks for news each minute
+    enter("two-towns", R"({"gold": 800, "advisors": {"curator": {"ends_in": 60}},
+                           "settings": {"general_settings": {"extend_premium_curator": true}}})");
+    pass(70);
+    EXPECT_EQ(daysOf("curator"), 14);
+    EXPECT_EQ(gold(), 700);
+}
+
 TEST_F(Advisors, AreSoldByTheStoreOfAnIphone) {
     settings.poseAs("notch");
     enter("two-towns");

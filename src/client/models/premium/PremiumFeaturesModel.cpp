@@ -8,8 +8,20 @@
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
+
+// At his end an advisor may extend his services by himself.
+struct AdvisorsEnd : ITimable {
+    AdvisorsEnd(int advisor, double seconds) : advisor(advisor), seconds(seconds) {}
+    double get_timestampInMs() const override { return seconds * 1000; }
+    int get_timableId() const override { return advisor; }
+    std::string_view get_notificationType() const override { return "PremiumFeatures"; }
+
+    const int advisor;
+    const double seconds;
+};
 
 // Whether a trial whose answer was lost has begun, the news have told by then.
 void PremiumFeaturesModel::postConstruct() {
@@ -25,6 +37,7 @@ void PremiumFeaturesModel::initialize(Json initialData) {
     reset();
     if (!initialData.has("premium")) return;
     for (const auto type : DataAdvisor::ADVISOR_TYPES) _endTimes.emplace(type, initialData["premium"][type].number(0));
+    awaitEnds();
 }
 
 // Of several who got more time the curator is named: the towns' queues depend on him.
@@ -34,7 +47,13 @@ void PremiumFeaturesModel::update(Json endTimes) {
         const double before = std::exchange(end, endTimes[type].number(0));
         if (end > before && extended != DataAdvisor::TYPE_CURATOR) extended = type;
     }
+    awaitEnds();
     _updateSignal->dispatch(extended);
+}
+
+void PremiumFeaturesModel::awaitEnds() {
+    for (int advisor = 0; const auto& [type, end] : _endTimes)
+        if (++advisor; isAdvisorCurrentlyActive(type)) _timables->addTimable(AdvisorsEnd(advisor, end));
 }
 
 bool PremiumFeaturesModel::isAdvisorCurrentlyActive(std::string_view advisorType) const {

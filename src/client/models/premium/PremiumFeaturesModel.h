@@ -13,6 +13,7 @@ class AnswerLostSignal;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumFeatureUpdateSignal;
+class TimableController;
 
 // Until when each advisor serves the player.
 class PremiumFeaturesModel : public BaseModel, public UpdatableModel {
@@ -39,12 +40,14 @@ public:
 
 private:
     double endOf(std::string_view advisorType) const;
+    void awaitEnds();
     void onNotExtended(AError& error, std::string advisorType);
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumFeatureUpdateSignal> _updateSignal;
     Inject<AnswerLostSignal> _answerLost;
+    Inject<TimableController> _timables;
     std::set<std::string, std::less<>> _startedTrials;
     std::map<std::string, double, std::less<>> _endTimes;
 };
