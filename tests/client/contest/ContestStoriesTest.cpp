@@ -127,6 +127,18 @@ TEST_F(ContestStory, AnAthleteTrainsLearnsAndWinsLaurels) {
     see("Boost 100");
 }
 
+TEST_F(ContestStory, WhatATrainingHasBroughtCountsInEveryTab) {
+    settings.poseAs("notch");
+    enterContest("", R"("training_points": 290)");
+    train(5);
+    tap("Train");
+    see("00:02:2");
+    tap("Skills");
+    see("You can spend 2 skill points.");
+    pass(155);
+    see("You can spend 3 skill points.");
+}
+
 TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {
     enterContest("", R"("next_free_participation_in": 3000)");
     tap("Contest");

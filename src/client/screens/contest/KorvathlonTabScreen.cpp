@@ -4,6 +4,7 @@
 #include "models/contest/KorvathlonModel.h"
 #include "models/contest/KorvathlonOpenSignal.h"
 #include "models/contest/KorvathlonSkinData.h"
+#include "models/contest/KorvathlonTrainingOrders.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
@@ -38,6 +39,7 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     void onRegister() override {
         WaitingMediator::onRegister();
         _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
+        _heartbeat->beatPerSecond->add(this, [this] { _trainingEnds.look(); });
         const bool isHelpDue = _settings->get_playerSettings().isNoticeDue(HELP_HINT);
         if (isHelpDue) showHelp();
         waitFor([this] { _open->dispatch({}); }, isHelpDue ? Waiting::UNSEEN : LoadingUISignal::STANDARD_DELAY);
@@ -63,12 +65,16 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
 
     EndWatch _ends{[this] { return hasDisciplineEnded(); },
                    [this](Callable<> onEnd) { _open->dispatch({this, [onEnd] { onEnd(); }}); }};
+    // What a training has brought counts in every tab.
+    EndWatch _trainingEnds{[this] { return _orders->isAnyOverdue(_heartbeat->get_currentServertime()); },
+                           [this](Callable<> onEnd) { _orders->getTrainingOrders(onEnd); }};
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonAthleteModel> _athlete;
     Inject<KorvathlonModel> _contest;
     Inject<KorvathlonOpenSignal> _open;
     Inject<KorvathlonSkinDataFactory> _skins;
     Inject<KorvathlonTabScreen> _view;
+    Inject<KorvathlonTrainingOrders> _orders;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerSettingsModel> _settings;
 };

@@ -6,7 +6,6 @@
 #include "screens/contest/KorvathlonSelectUnitsDialog.h"
 #include "screens/contest/LevelProgressIndicator.h"
 #include "screens/contest/TrainingQueue.h"
-#include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 
@@ -37,7 +36,7 @@ class KorvathlonTrainingScreenMediator : public LevelMediator<KorvathlonTraining
         _orders->get_updateSignal().add(this, &Self::showSlots);
         _units->get_updateSignal().add(this, &Self::showSlots);
         _activeTownChanged->add(this, &Self::showSlots);
-        _heartbeat->beatPerSecond->add(this, &Self::onHeartbeat);
+        _heartbeat->beatPerSecond->add(this, &Self::showTimes);
         _orders->getTrainingOrders();
     }
 
@@ -64,11 +63,6 @@ class KorvathlonTrainingScreenMediator : public LevelMediator<KorvathlonTraining
     void showTimes() {
         _view->get_queue().showTime(_heartbeat->get_currentServertime());
         _view->get_boost().showTime(*_athlete, *_contest);
-    }
-
-    void onHeartbeat() {
-        showTimes();
-        _ends.look();
     }
 
     double openSlots() const {
@@ -104,8 +98,6 @@ class KorvathlonTrainingScreenMediator : public LevelMediator<KorvathlonTraining
             [this] { return _contest->get_trainingBonusCosts(); }, [this] { _athlete->buyBoost(); });
     }
 
-    EndWatch _ends{[this] { return _orders->isAnyOverdue(_heartbeat->get_currentServertime()); },
-                   [this](Callable<> onEnd) { _orders->getTrainingOrders(onEnd); }};
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonTrainingOrders> _orders;
