@@ -355,17 +355,23 @@ TEST_F(Construction, NothingOfTheFormerTownStaysWhileTheNextOnesDataAreLate) {
 TEST_F(Construction, APageThatCouldNotBeReadOffersAnotherTry) {
     enter("two-towns");
     order("lumber");
-    for (const auto& [path, shown] : {std::pair(ViewStates::BUILDING_QUEUE_SCREEN, "Construction orders (1)"),
-                                      {ViewStates::SENATE_TECH_TREE_SCREEN, "Timber Camp"}}) {
+    const auto failToOpen = [&](const NavigationPath& path) {
         go(ViewStates::CITY);
         game().inTurn([&] { get<BuildingBuildDataModel>().reset(); });
         servers().add({.kind = Fault::Refuse, .call = FORCE_UPDATE});
         go(path);
         see("This page could not be loaded.");
         pass(5);
-        tap("Retry");
-        see(shown);
-    }
+    };
+    failToOpen(ViewStates::BUILDING_QUEUE_SCREEN);
+    tap("Retry");
+    see("Construction orders (1)");
+    failToOpen(ViewStates::SENATE_TECH_TREE_SCREEN);
+    tap("Retry");
+    see("Timber Camp");
+    failToOpen(ViewStates::SENATE_TECH_TREE_SCREEN);
+    game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
+    see("Timber Camp");
 }
 
 TEST_F(Construction, ATownThatIsBeingConqueredSendsNothing) {

@@ -58,6 +58,7 @@ class SenateTechTreeScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
         _heartbeat->add(this, [this](double serverTimeMs) { _towns->resourceTick(serverTimeMs); });
         _activeTownChanged->add(this, &SenateTechTreeScreenMediator::readBuildData);
+        _buildData->get_updateSignal().add(this, [this] { keepAnswer(); });
         _enterSenate->dispatch();
         _frame->showTownSelector();
         readBuildData();
