@@ -166,6 +166,21 @@ TEST_F(ReportStory, PublishedOnceOnASlowConnection) {
     see("This report is not published.");
 }
 
+TEST_F(ReportStory, WhatHeHearsLateOfAReportClosesNoOther) {
+    enter("reports");
+    open("ReportsScreen");
+    tapEditButton(3);
+    tap("Sparta spies on");
+    for (const char* const call : {"ApiReports.publishReport", "ApiNotifications.mobileDummyFetch"})
+        servers().add({.kind = practice::Fault::Cut, .call = call});
+    play("tap \"Save\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    back();
+    tap("Thaleia casts Earthquake");
+    see("Espied troops");
+    pass(61);
+    EXPECT_TRUE(shows("Espied troops"));
+}
+
 TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
     enter("reports");
     open("ReportsScreen");

@@ -82,14 +82,17 @@ private:
 class PublishReportScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(PublishReportScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
-            if (const auto report = chain->targetAs<ReportNavigationTarget>()->reportData)
-                _view->set_reportData(report);
+            _report = chain->targetAs<ReportNavigationTarget>()->reportData;
+            if (_report) _view->set_reportData(_report);
         });
         _view->on(PublishReportScreen::PUBLISH_REPORT, this,
                   [this](const Ref<PublishReportData>& data) { _reports->publishReport(data); });
-        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, [this] { _navigate->to(ViewStates::BACK); });
+        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, [this](const Ref<ReportData>& report) {
+            if (report == _report) _navigate->to(ViewStates::BACK);
+        });
     }
 
+    Ref<ReportData> _report;
     Inject<NavigationSignal> _navigate;
     Inject<PublishReportScreen> _view;
     Inject<ReportModel> _reports;
