@@ -311,6 +311,14 @@ TEST_F(Agora, TheGamesAskForTheirGoldAndThePlaysForATheater) {
     see("Requires the theater.");
 }
 
+TEST_F(Agora, AFestivalThatEndsBringsItsPoint) {
+    enter("grown");
+    open("AgoraCultureScreen");
+    see("0 / 3");
+    pass(7300);
+    see("1 / 3");
+}
+
 TEST_F(Agora, AFestivalWaitsForItsPrice) {
     enter(R"({"towns": [{"buildings": {"academy": 5, "storage": 15, "lumber": 30},
                          "resources": {"wood": 595, "stone": 2000, "iron": 2000}}]})");

@@ -79,6 +79,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
+        _celebrations->get_updateSignal().add(this, &Self::request);  // one that ends brings a culture point
         ReadingMediator::onRegister();
     }
     void request() override { _agora->loadAgoraData(); }
@@ -105,6 +106,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
     Inject<AgoraCultureScreen> _view;
     Inject<BattlepointsModel> _battlepoints;
     Inject<BuildingAgoraModel> _agora;
+    Inject<CelebrationsModel> _celebrations;
     Inject<ShowDialogSignal> _showDialog;
 };
 
