@@ -96,6 +96,16 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
     see("Reach world domination to enable Last Stand");
 }
 
+TEST_F(Domination, BeginsWhileThePlayerWatchesTheClock) {
+    enter("domination", R"({"worlds": {"de1": {"started_in": -10367940, "last_stands": null}}})");  // in a minute
+    openWindow();
+    see("The battle for world domination has not yet started.");
+    EXPECT_FALSE(shows("Ranking"));
+    pass(65);
+    see("The battle for world domination has started.");
+    EXPECT_TRUE(shows("Ranking"));
+}
+
 TEST_F(Domination, OffersAnotherTryWhereThereIsNothingToShow) {
     enter("domination");
     openWindow();

@@ -32,12 +32,12 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     }
 
     void onDominationStatusLoaded() {
+        _heartbeat->beatPerSecond->add(this, &DominationTabScreenMediator::checkModelExpired);
         if (_status->era == DominationStatusModel::PRE_DOMINATION) return;
         TabScreen& screen = get_tabScreen();
         if (_alliance->get_isInAlliance() && _status->era != DominationStatusModel::POST_DOMINATION)
             screen.addTab(make<TabData>("DominationAllianceScreen", _gettext("Alliance"), "tab_icon_alliance"));
         screen.addTab(make<TabData>("DominationRankingScreen", _gettext("Ranking"), "tab_icon_alliance_ranking"));
-        _heartbeat->beatPerSecond->add(this, &DominationTabScreenMediator::checkModelExpired);
     }
 
     void checkModelExpired() { _turns.look(); }
