@@ -3,6 +3,7 @@
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
+#include "models/quests/ProgressableStatusModel.h"
 #include "practice/Town.h"
 #include "practice/features/quests/IslandQuests.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -47,6 +48,7 @@ protected:
         });
         return static_cast<int>(way);
     }
+    int unreadQuests() { return get<ProgressableStatusModel>().get_unreadProgressableCount(); }
     int gold() { return get<PlayerLedgerModel>().get_gold(); }
     void confirmAmount() {
         tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
@@ -153,7 +155,9 @@ TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {
 TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
     enterMap(world(R"("Crusade", "town": 0, "good": "aborted", "evil": "running")", "",
                    R"("heroes": [{"type": "atalanta", "home_town": 0}], )"));
+    EXPECT_EQ(unreadQuests(), 1);
     tapElement(withPicture("specialtown"));
+    EXPECT_EQ(unreadQuests(), 0);
     tap("#decide");
     rest();
     choose("60", 2);
@@ -251,6 +255,7 @@ TEST_F(IslandQuestStories, AStoryIsExchangedForAnother) {
     see("The hero of the people");
     rest();
     EXPECT_EQ(gold(), 30);
+    EXPECT_EQ(unreadQuests(), 0);
     EXPECT_FALSE(script().player.isKeptWaiting());
 
     tap("#decide");

@@ -1,8 +1,11 @@
 #include "screens/islandquests/IslandQuestScreen.h"
 
+#include <set>
+
 #include "messages/ShowDialogSignal.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PremiumModel.h"
+#include "models/quests/ProgressableStatusModel.h"
 #include "screens/islandquests/IslandQuestActionScreen.h"
 #include "screens/islandquests/IslandQuestMediator.h"
 #include "ui/WidgetTools.h"
@@ -123,11 +126,17 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
         const auto town = _towns->get_activeTown();
         const auto quest = get_quest();
         if (!town || !quest) return;
+        markAsRead(quest->get_progressableList());
         _quests->updateCurrentActiveIslandForEachIslandQuest(town->islandId);
         _view->set_activeIslandId(town->islandId);
         _view->set_activePowers(_powers->getActivePowersForTown(town->id));
         _view->set_areThereMoreTownsOnCurrentIsland(townsOn(town->islandId).size() > 1);
         _view->set_islandQuestData(quest);
+    }
+
+    void markAsRead(std::vector<Ref<IslandQuestProgressable>> sides) {
+        std::erase_if(sides, [this](const auto& side) { return side->isRead || !_told.insert(side->id).second; });
+        _status->markIslandQuestProgressablesAsRead(sides);
     }
 
     TownModel::Towns townsOn(int islandId) const {
@@ -173,8 +182,10 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
             claim(side);
     }
 
+    std::set<int> _told;  // of these sides the server knows that he has read them
     Inject<CastPowersModel> _powers;
     Inject<PremiumModel> _prices;
+    Inject<ProgressableStatusModel> _status;
     Inject<ShowDialogSignal> _showDialog;
 };
 

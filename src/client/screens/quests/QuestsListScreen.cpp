@@ -108,8 +108,6 @@ class QuestsListScreenMediator : public Mediator {
         const auto place = listed->get_coordinates();
         const auto quest = place ? _islandQuests->getIslandQuestByCoordinates(*place) : nullptr;
         if (!quest) return showIslandQuests();
-        _status->markIslandQuestProgressablesAsRead(quest->get_progressableList());
-        showIslandQuests();
         _navigate->to(ViewStates::ISLAND_QUEST_SCREEN, make<MapPointVo>(*place));
     }
 
