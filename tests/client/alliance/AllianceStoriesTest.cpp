@@ -210,6 +210,43 @@ TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
     see("changed the alliance name");
 }
 
+TEST_F(AllianceStory, AHalfWrittenProfileWaitsForHim) {
+    enter("empire");
+    open("AllianceSettingsScreen");
+    scrollDown();
+    const auto edit = [&] {
+        go("#editBar.1");
+        scrollDown();
+    };
+    const auto write = [&](const std::string& text) {
+        tap("#profile");
+        key("control+a");
+        type(text);
+    };
+    const auto comeBack = [&] {
+        switchTab("allyOverviewScreen");
+        switchTab("allySettingScreen");
+        scrollDown();
+    };
+    edit();
+    write("We sail at dawn");
+    comeBack();
+    EXPECT_FALSE(shows("We sail at dawn")) << "nobody has saved it";
+    edit();
+    see("We sail at dawn");
+    go("#editBar.1");
+    comeBack();
+    edit();
+    EXPECT_FALSE(shows("We sail at dawn")) << "he has cancelled";
+
+    write("We sail at dusk");
+    comeBack();
+    edit();
+    go("#editBar.0");
+    scrollDown();
+    see("We sail at dusk");
+}
+
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     enter("empire");
     const auto put = [&](practice::Id alliance) {

@@ -7,6 +7,7 @@
 #include "models/alliance/AllianceConstants.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
+#include "models/player/Drafts.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/Emblem.h"
@@ -120,6 +121,7 @@ public:
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, [this](int button) {
             if (button == OK) return save();
+            if (!get_isEditing()) _written.reset();
             showMode();
             if (!get_isEditing()) raise(EDIT_CANCELLED);
         });
@@ -127,6 +129,12 @@ public:
     }
 
     bool get_isEditing() const { return _foot->get_editMode(); }
+    std::optional<std::string> get_written() const {
+        if (!_settings || !get_isEditing()) return _written;
+        const std::string text = _profile->input->get_text();
+        return text == _settings->profileText ? std::nullopt : std::optional(text);
+    }
+    void set_written(std::optional<std::string> profile) { _written = std::move(profile); }
     void set_emblem(const Ref<Texture>& emblem) {
         _emblem->removeChildren(true);
         _emblem->add<Emblem>()->set_texture(emblem);
@@ -160,7 +168,7 @@ private:
         showMode();
     }
 
-    // Whatever was typed before, an edit begins and ends with the record.
+    // Whatever was typed before, an edit begins and ends with the record, but for a profile that waits for him.
     void showMode() {
         const bool isEditing = get_isEditing();
         _name->set_isInEditMode(isEditing);
@@ -170,6 +178,7 @@ private:
         if (!_settings) return;
         _name->set_text(_settings->allianceName);
         _profile->set_text(_settings->profileText);
+        if (isEditing && _written) _profile->input->set_text(*_written);
         _state->set_recruitmentState(_settings->recruitmentState);
         _state->set_requiredPoints(_settings->requiredPlayerPointsToJoin);
         for (auto* const check : _switches) check->set_isSelected(_settings->furtherSettings[check->id]);
@@ -186,6 +195,7 @@ private:
     }
 
     Ref<AllianceSettingsData> _settings;
+    std::optional<std::string> _written;  // the profile, until it is saved or he cancels
     EditableText *_name, *_profile;
     LayoutGroup* _emblem;
     std::vector<FormCheck*> _switches;
@@ -194,11 +204,15 @@ private:
 };
 
 class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettingsScreen> {
+    using Self = AllianceSettingsScreenMediator;
     using Signals = AllianceSignalMap;
 
     void onRegister() override {
-        for (const auto& news : {Signals::ON_GET_SETTINGS_DATA_SUCCESS, Signals::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS})
-            _signals->add(news, this, [this] { show(_alliance->get_allianceSettingsData()); });
+        _signals->add(Signals::ON_GET_SETTINGS_DATA_SUCCESS, this, &Self::showSettings);
+        _signals->add(Signals::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS, this, [this] {
+            _view->set_written({});
+            showSettings();
+        });
         _signals->add(Signals::ON_ALLY_IMAGE_LOADED, this,
                       [this](const Ref<Texture>& emblem) { _view->set_emblem(emblem); });
         _view->on(AllianceSettingsScreen::ON_SAVE_BUTTON_TRIGGERED, this,
@@ -214,9 +228,21 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         _view->on(AllianceSettingsScreen::EDIT_CANCELLED, this, [this] {
             if (std::exchange(_isReadLater, false)) reload();
         });
+        _draft = _drafts->keyOf("profile of alliance " + std::to_string(_alliance->get_allianceId()));
+        if (const auto draft = _drafts->find(_draft)) _view->set_written(draft->front());
+        _drafts->gameMayEnd.add(this, &Self::keepDraft);
         OwnAllianceMediator::onRegister();
     }
+    void onRemove() override {
+        keepDraft();
+        OwnAllianceMediator::onRemove();
+    }
+    void keepDraft() {
+        const auto written = _view->get_written();
+        _drafts->keep(_draft, written ? std::optional(Drafts::Texts{*written}) : std::nullopt);
+    }
 
+    void showSettings() { show(_alliance->get_allianceSettingsData()); }
     void read() override {
         _isReadLater = _view->get_isEditing();
         if (!_isReadLater) _alliance->getAllianceSettings();
@@ -227,6 +253,8 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
     }
 
     bool _isReadLater = false;  // after a lost answer, once the edit is cancelled
+    std::string _draft;
+    Inject<Drafts> _drafts;
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };
