@@ -2,6 +2,7 @@
 #include "foundation/ResetManager.h"
 #include "messages/ErrorSignals.h"
 #include "server/api/ServerMaintenanceManager.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 namespace {
@@ -72,11 +73,15 @@ TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
     EXPECT_EQ(answered("2.96", "hard"), "result ");
     answered("1", "", true);
     EXPECT_EQ(answered("2.97", "hard"), "result ");
-    get<APIService>().doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));  // nobody hears of its failure
+
     get<ErrorSignal>().add(&ear, &Ear::hearShown);
+    get<RemoteNotificationModel>().fetchInBackground();  // nobody waits for it
     tell("2.98", "hard");
     EXPECT_THAT(takeTold(), ElementsAre("shown ReloginUserError"));
-    EXPECT_EQ(answered("2.98", "hard"), "result ");
+    get<APIService>().doApiCall(ApiRequest("ApiNotifications", "delete"));  // nobody hears of its failure
+    tell("2.99", "hard");
+    EXPECT_THAT(takeTold(), ElementsAre("shown ReloginUserError"));
+    EXPECT_EQ(answered("2.99", "hard"), "result ");
 }
 
 }  // namespace

@@ -61,7 +61,8 @@ void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
     const bool isNew = std::exchange(_currentServerVersion, version).value_or(version) != version;
     if (!isNew || call.responseData.updateMode != SERVER_UPDATE_TYPE_HARD) return;
     call.fail(make<ReloginUserError>());
-    if (!call.apiRequest.failureCallback) _errorSignal->dispatch(call.errorData);  // nobody else would tell the player
+    const bool isSilent = call.apiRequest.isInBackground || !call.apiRequest.failureCallback;
+    if (isSilent) _errorSignal->dispatch(call.errorData);  // no later answer would tell the player
 }
 
 void ServerMaintenanceManager::set_isResting(bool isResting) {
