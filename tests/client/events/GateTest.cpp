@@ -1,5 +1,7 @@
 #include "messages/ToastNotificationSignal.h"
+#include "models/player/PlayerModel.h"
 #include "practice/Town.h"
+#include "practice/servers/Caller.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/notices/LoadingCircle.h"
@@ -133,6 +135,20 @@ TEST_F(GateStory, NoOrderIsGivenOnceItsTimeIsUp) {
     shot("gate-too-late");
     EXPECT_EQ(toasts.size(), 1U) << "and no stone is told that he has had";
     EXPECT_THAT(takeCalls(), testing::Each(testing::Not(testing::StartsWith("ApiSpawn"))));
+}
+
+TEST_F(GateStory, ItsPageClosesWhenAnotherDeviceHasClosedTheGate) {
+    enter("events", gateOf("hades", 6));
+    enterGate();
+    back();
+    see("Close the gate");
+    practice::Caller phone(servers(), settings.language);
+    phone.enterAs(get<PlayerModel>().playerId);
+    EXPECT_EQ(phone.ask("ApiSpawn.claimEndReward").at("status"), "ok");
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(3);
+    EXPECT_FALSE(shows("Close the gate"));
+    EXPECT_FALSE(isGateInTown());
 }
 
 TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {

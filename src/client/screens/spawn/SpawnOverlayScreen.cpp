@@ -60,7 +60,10 @@ class SpawnOverlayScreenMediator : public Mediator {
             _firstVisit.start(400);
     }
 
-    void refresh() { _view->showMissions(_missions->get_missions(), _missions->get_pendingMission()); }
+    void refresh() {
+        _view->showMissions(_missions->get_missions(), _missions->get_pendingMission());
+        if (_spawn->get_isFinished()) _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);  // by another device
+    }
 
     void openInfo() { _navigate->to(ViewStates::SPAWN_INFO_POPUP); }
     void onFirstVisit() {
