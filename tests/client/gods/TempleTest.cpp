@@ -304,6 +304,24 @@ TEST_F(Temple, TheWorldRefusesTheSameGodAndAConqueredTown) {
     EXPECT_GE(favorOf("zeus"), 300);
 }
 
+TEST_F(Temple, WhomHeLooksAtStaysSelectedUntilHeLeavesTheTempleOrTheTown) {
+    enterTemple();
+    choose("poseidon");
+    for (const char* page : {"Details", "Artifacts"}) {
+        tap(page), rest();
+        page == std::string("Details") ? tapBackArrow() : tap("Gods");
+        rest();
+        EXPECT_THAT(marked("selector"), ElementsAre("poseidon")) << page;
+        EXPECT_GT(find<KorvaScrollContainer>()->get_horizontalScrollPosition(), 0) << page;
+    }
+    tap("Artifacts"), rest(), play("town 1\n town 0"), tap("Gods"), rest();
+    EXPECT_THAT(marked("selector"), ElementsAre("zeus"));
+
+    choose("hera");
+    open("TownOverview"), open("TempleScreen"), rest();
+    EXPECT_THAT(marked("selector"), ElementsAre("zeus"));
+}
+
 TEST_F(Temple, APowerTellsItsShareOfFury) {
     enterTemple(R"({"towns": [{"god": "ares"}]})");
     tap("Details"), see("He loves battle"), rest();

@@ -15,6 +15,7 @@ struct TempleData : Counted {
     std::map<std::string, Ref<God>, std::less<>> availableGods;
     Ref<BuildingStaticData> buildingInfo;
     bool forceGodSelectionUpdate = false;  // another town is active: the choice begins anew
+    std::string selectedGod;               // with this one, if there is one
 };
 
 }  // namespace korvadia

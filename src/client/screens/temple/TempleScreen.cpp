@@ -39,8 +39,10 @@ void TempleScreen::showTemple(const TempleData& temple) {
     _line->set_visible(!_gods.empty());
     if (_gods.empty()) return;
     if (!_selectedGod || temple.forceGodSelectionUpdate) {
-        _selectedGod = _gods.front();
-        _strip->set_horizontalScrollPosition(0);
+        const auto selected = std::ranges::find(_gods, temple.selectedGod, &God::type);
+        _selectedGod = selected == _gods.end() ? _gods.front() : *selected;
+        _isSelectionNew = true;
+        invalidate(SIZE);
     }
     showSelectedGod();
 }
@@ -104,6 +106,13 @@ void TempleScreen::refreshLayout() {
     BaseScreen::refreshLayout();
     spreadGods();
     if (_display) _display->fitInto(std::trunc(_visibleRect.height - _strip->get_height() - _line->get_height()));
+    if (std::exchange(_isSelectionNew, false)) bringSelectedGodIntoView();
+}
+
+void TempleScreen::bringSelectedGodIntoView() {
+    _contentContainer->validate();
+    for (auto* const selection : _selections)
+        if (selection->get_god() == _selectedGod) _strip->scrollToChildPosition(*selection, 0, 0, 0);
 }
 
 }  // namespace korvadia

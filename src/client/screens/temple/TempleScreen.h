@@ -28,10 +28,12 @@ private:
     void showSelectedGod();
     GodDisplayStatus getDisplayStatus(const God& god) const;
     void refreshLayout() override;
+    void bringSelectedGodIntoView();
 
     Ref<God> _selectedGod, _worshippedGod;
     std::vector<Ref<God>> _gods;  // as they stand in the strip
     bool _hasTemple = true;
+    bool _isSelectionNew = false;  // not made by a tap in the strip
 
     KorvaScrollContainer* _strip;
     DisplayObject* _line;

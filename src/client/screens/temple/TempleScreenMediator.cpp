@@ -20,7 +20,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
 
     void onRegister() override {
         _view->templeChangeGodSignal.add(this, &Self::askToWorship);
-        _view->on(TempleScreen::GOD_UI_SWITCHED, this, &Self::playSoundOf);
+        _view->on(TempleScreen::GOD_UI_SWITCHED, this, &Self::onGodSelected);
         _activeTownChanged->add(this, &Self::showActiveTown);
         _towns->resourceUpdateSignal.add(this, &Self::updateTempleData);
         _towns->get_updateSignal().add(this, &Self::updateTempleData);
@@ -45,6 +45,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         temple.templeLevel = _buildings->getBuildingLevelFor(town->id, DataBuildings::TEMPLE);
         temple.buildingInfo = DataBuildings::getById(DataBuildings::TEMPLE);
         temple.forceGodSelectionUpdate = std::exchange(_temple->canForceGodSelectionUpdate, false);
+        temple.selectedGod = _temple->selectedGod;
         _view->showTemple(temple);
     }
 
@@ -53,7 +54,8 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         _view->tickFavor();
     }
 
-    void playSoundOf(const std::string& godType) {
+    void onGodSelected(const std::string& godType) {
+        _temple->selectedGod = godType;
         const std::string sound = SoundNames::getGodSelectionChangedSoundName(godType);
         if (sound.empty()) return _log->logMessage("WARNING: Sound name not found for god: " + godType);
         _sound->dispatch({sound, SoundNames::getGodSelectionChangedFadeSoundNameList(godType)});
@@ -84,8 +86,20 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
     Inject<TownModel> _towns;
 };
 
+// Whom the player looks at stays selected while he reads another page of the temple.
+class TempleHolderMediator : public Mediator {
+    void preRegister() override {
+        forget();
+        _activeTownChanged->add(this, &TempleHolderMediator::forget);
+    }
+    void forget() { _temple->selectedGod.clear(); }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<BuildingTempleModel> _temple;
+};
+
 void wireTempleScreen(Wiring& wiring) {
-    wiring.holder<TempleHolder>(ViewStates::BUILDING_TEMPLE);
+    wiring.holder<TempleHolder, TempleHolderMediator>(ViewStates::BUILDING_TEMPLE);
     wiring.holderScreen<TempleScreen, TempleScreenMediator>(ViewStates::BUILDING_TEMPLE, TempleHolder::GODS);
 }
 
