@@ -167,9 +167,27 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     tap("Extend"), rest(), tap("OK"), see("Replenish gold supply");
 }
 
+TEST_F(OnTwoDevices, APageShowsWhatHeHasDoneAtTheDesk) {
+    settings.poseAs("notch");
+    enter("events", R"({"newcomer": {"towns": [{"units": {"sword": 40}}],
+                                     "records": {"inventory_items": [{"power_id": "happiness", "count": 3}]}},
+                        "worlds": {"de1": {"benefits": null, "events": {"1": null}}}})");
+    std::int64_t item = 0;
+    inWorld([&](practice::World& world) { item = world.table("inventory_items").begin()->first; });
+    atTheDesk("ApiInventoryItem.utilize", {{"inventory_item_id", item}});
+    open("InventoryScreen"), see("×2");
+    atTheDesk("ApiSpawnMissions.startMission", {{"mission_id", 1}});
+    open("SpawnOverlayScreen"), see("stands open in your city"), back();
+    see("Your troops are in the underworld");
+}
+
 TEST_F(OnTwoDevices, HeRefillsOnlyTheWheelThatHeSees) {
+    settings.poseAs("notch");
     enter("wheel");
-    see("The kingfisher broods"), rest(), tap("Calendar"), rest(), tap("#door.3"), see("%"), rest();
+    see("The kingfisher broods"), rest(), tap("Calendar"), rest();
+    atTheDesk("ApiAdventSpot.refill", {{"spot_number", 1}, {"estimated_costs", 150}});
+    tap("#door.1"), see("29%"), rest(), back();
+    tap("#door.3"), see("43%"), rest();
     atTheDesk("ApiAdventSpot.refill", {{"spot_number", 3}, {"estimated_costs", 150}});
     atTheDesk("ApiAdventSpot.spin", {{"spot_number", 3}, {"estimated_costs", 50}});
     atTheDesk("ApiRewardItem.stash", {{"reward_id", 1030}});

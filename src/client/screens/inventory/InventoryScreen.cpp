@@ -5,6 +5,7 @@
 #include "models/premium/GoldQuestions.h"
 #include "screens/inventory/InventoryItemNavigationTarget.h"
 #include "screens/inventory/InventorySlotItemRenderer.h"
+#include "server/sync/NotificationPollingService.h"
 #include "stage/Stage.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
@@ -57,6 +58,7 @@ class InventoryScreenMediator : public Mediator {
         _view->on(InventorySlotItemRenderer::TAPPED, this, &InventoryScreenMediator::onTapped);
         showSlots();
         _frame->showTownSelector();
+        _fetch->dispatch();  // another device may have used something
         _enter->dispatch();
     }
     void onRemove() override {
@@ -95,6 +97,7 @@ class InventoryScreenMediator : public Mediator {
     }
 
     Inject<InventoryScreen> _view;
+    Inject<DoDummyFetchSignal> _fetch;
     Inject<EnterInventorySignal> _enter;
     Inject<GoldQuestions> _gold;
     Inject<InventoryItemModel> _items;

@@ -5,6 +5,7 @@
 #include "models/happenings/SpawnHappeningModels.h"
 #include "screens/spawn/SpawnMagicStonesDisplay.h"
 #include "screens/spawn/SpawnMissionRenderer.h"
+#include "server/sync/NotificationPollingService.h"
 #include "stage/Stage.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
@@ -56,6 +57,7 @@ class SpawnOverlayScreenMediator : public Mediator {
         for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
             changed->add(this, &SpawnOverlayScreenMediator::refresh);
         refresh();
+        _fetch->dispatch();  // another device may have sent troops
         if (_spawn->get_isHappeningActive() && EncryptedLocalStoreService::getProperty(SPAWN_INFO) != SPAWN_INFO)
             _firstVisit.start(400);
     }
@@ -72,6 +74,7 @@ class SpawnOverlayScreenMediator : public Mediator {
     }
 
     Timer _firstVisit{this, &SpawnOverlayScreenMediator::onFirstVisit};
+    Inject<DoDummyFetchSignal> _fetch;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<SpawnHappeningGeneralModel> _spawn;

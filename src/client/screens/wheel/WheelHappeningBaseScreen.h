@@ -5,6 +5,7 @@
 #include "models/wheel/WheelHappeningModels.h"
 #include "models/wheel/WheelTexts.h"
 #include "screens/wheel/CalendarFooter.h"
+#include "server/sync/NotificationPollingService.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "widgets/holder/BaseScreen.h"
@@ -48,11 +49,13 @@ protected:
         _spots->get_updateSignal().add(this, [this] { show(); });
         _collection->get_updateSignal().add(this, [this] { show(); });
         show();
-        if (!_spots->get_areKnown()) this->waitFor([this] { _calendar->loadData(); });
+        if (!_spots->get_areKnown()) return this->waitFor([this] { _calendar->loadData(); });
+        _fetch->dispatch();  // another device may have turned a wheel
     }
     virtual void show() = 0;  // what the models hold
 
     Inject<CalendarModel> _calendar;
+    Inject<DoDummyFetchSignal> _fetch;
     Inject<NavigationSignal> _navigation;
     Inject<WheelCollectionModel> _collection;
     Inject<WheelHappeningSpotsModel> _spots;
