@@ -246,6 +246,7 @@ TEST_F(MapView, TheRingKeepsAwayWhenThePlayerHasMovedOn) {
     auto& towns = get<TownModel>();
     const auto changeTown = [&] { towns.set_activeTown(towns.getNextTownInList()); };
     const std::function<void()> ways[] = {changeTown, [&] { get<JumpToActiveCitySignal>().dispatch(); },
+                                          [&] { script().player.drag({300, 700}, {300, 300}); },
                                           [&] { get<NavigationSignal>().to(ViewStates::INVENTORY); }};
     for (const auto& moveOn : ways) {
         map().onMapElementTriggeredSignal.dispatch(*neighbour);

@@ -123,7 +123,7 @@ class MapViewMediator : public Mediator {
         _view->onCheckDynamicDataRefresh.add(this, [this] { _map->checkDynamicDataRefresh(); });
         _view->onMapElementTriggeredSignal.add(this, &Self::onSelectElement);
         _view->ScrollOrZoomComplete.add(this, [this] {
-            if (std::exchange(_isRingMenuToBeShown, false)) _showRingMenu->dispatch();
+            if (std::exchange(_isRingMenuToBeShown, false) && _view->hasArrived()) _showRingMenu->dispatch();
         });
         _view->on(UIMapView::REFRESH_FARMTOWNS, this, [this](Ref<LootedFarmtowns> villages) {
             _map->updateFarmtownsWithRunningClaimCooldowns(std::move(villages));

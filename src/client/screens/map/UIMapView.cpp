@@ -227,6 +227,10 @@ void UIMapView::centerForRingMenu(int xPosition, int yPosition) {
     moveCenterTo(xPosition + MapViewport::ELEMENT_CENTER_OFFSET_X, yPosition + MapViewport::ELEMENT_CENTER_OFFSET_Y);
 }
 
+bool UIMapView::hasArrived() const {
+    return _zoomableScrollContainer && _startPosition && _zoomableScrollContainer->isCentredOn(*_startPosition);
+}
+
 void UIMapView::hideArrowAtCoordinates(Point coordinates) {
     if (_arrow == coordinates || _arrow == coordinates - Point(ISLAND_QUEST_ICON_CENTER_OFFSET_X, 0)) set_arrow({});
 }

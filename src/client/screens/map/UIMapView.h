@@ -46,6 +46,7 @@ public:
     void moveCenterTo(double x, double y, bool showPositionArrow = false);
     void moveToAndHighlightTown(int x, int y);
     void centerForRingMenu(int xPosition, int yPosition);
+    bool hasArrived() const;  // where it was moved to; the player may have taken it elsewhere
     void hideArrowAtCoordinates(Point coordinates);
 
     void activate() override { set_isActive(true); }

@@ -77,6 +77,10 @@ Point ZoomableScrollContainer::scrolledFor(Point content, Point local) const {
     return {std::max(0.0, std::min(wanted.x, most.x)), std::max(0.0, std::min(wanted.y, most.y))};
 }
 
+bool ZoomableScrollContainer::isCentredOn(Point content) const {
+    return (scrolledFor(content, _visible * 0.5) - get_scrolled()).length() < 1;
+}
+
 // Brings a point of the content to a point of the container, as far as its edges allow.
 void ZoomableScrollContainer::put(Point content, Point local, double zoom, bool isZooming) {
     {

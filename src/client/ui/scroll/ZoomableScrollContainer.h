@@ -28,6 +28,7 @@ public:
     double get_currentZoom() const { return _zoom; }
     Point get_currentScrollPosition() const;  // the content's point at the top left corner
     Point contentAt(Point local) const;
+    bool isCentredOn(Point content) const;  // as far as its edges allow
 
     // onScrollCompleteSignal follows an animated move, and comes at once when it is there already.
     void moveTargetPointToPosition(double x, double y, Position position = POSITION_CENTER, bool animate = true);
