@@ -500,8 +500,9 @@ TEST_F(UnderWay, AfterARefusedReloadTheOverviewStillNoticesArrivals) {
     tap(cancelOf(1));
     pass(1);
     takeCalls();
+    play("fault refuse ApiOverviews.getCommandOverview");  // that of the arrival
     pass(35);
-    EXPECT_GE(timesCalled("ApiOverviews.getCommandOverview"), 1);
+    EXPECT_GE(timesCalled("ApiOverviews.getCommandOverview"), 2);
 }
 
 TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {

@@ -15,6 +15,7 @@ public:
     CommandListScreen();
 
     void onHeartbeat(double currentTimeMs) override;
+    void tellAgain() { _listUpdateTriggered = false; }  // whoever heard it has got no new list
 
     Signal<Ref<IngameCommandData>> cancelSignal;
 

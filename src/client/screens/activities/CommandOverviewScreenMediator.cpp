@@ -43,6 +43,7 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
     void onFailed() {
         _isLoading = false;
         _isServerLate = true;
+        _view->tellAgain();
     }
 
     void onItemComplete() override {
