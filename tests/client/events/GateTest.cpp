@@ -5,6 +5,7 @@
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/notices/LoadingCircle.h"
+#include "widgets/events/MermaidMapAnimationUi.h"
 #include "widgets/events/SpawnPortalUi.h"
 
 namespace korvadia {
@@ -98,6 +99,18 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
     EXPECT_EQ(powersInInventory(), 3);
     EXPECT_FALSE(isGateInTown());
+}
+
+TEST_F(GateStory, GateAndMermaidComeToWhoeverIsInHisTownByThen) {
+    settings.poseAs("notch");
+    enter("events", R"({"worlds": {"de1": {"benefits": null,
+                                           "events": {"1": {"starts_in": 90}, "2": {"starts_in": 90}}}}})");
+    open("TownOverview");
+    EXPECT_FALSE(isGateInTown());
+    pass(160);
+    see("Have you heard the singing"), rest(), back();
+    EXPECT_TRUE(isGateInTown());
+    EXPECT_TRUE(find<MermaidMapAnimationUi>()->get_isSeen());
 }
 
 TEST_F(GateStory, TheGateStaysForARewardThatStillWaitsWhenItsTimeIsUp) {

@@ -4,6 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/gods/DataPowers.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
 
@@ -29,6 +30,8 @@ void MermaidModel::read(Json record) {
     _state.startsAtInSeconds = record["start_date"].number(_state.startsAtInSeconds);
     _state.endsAtInSeconds = record["end_date"].number(_state.endsAtInSeconds);
     _state.isVisible = record["visible"].flag();
+    if (_state.startsAtInSeconds * 1000 > _heartbeat->get_currentServertime())
+        _timables->await("Mermaid", 0, _state.startsAtInSeconds * 1000);
     const Json reward = record["reward"];
     if (!reward) return;  // it is still the one that was told before
     const auto power = DataPowers::getNewInstance(reward["power_id"].text(), reward);

@@ -9,6 +9,7 @@ namespace korvadia {
 class HeartbeatModel;
 class NavigationSignal;
 class PersistentStorageEventHelper;
+class TimableController;
 
 // The mermaid, who comes to the town with a gift. Her time is the server's, in seconds.
 class MermaidModel : public BaseModel, public UpdatableModel {
@@ -40,6 +41,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
     Inject<PersistentStorageEventHelper> _seen;
+    Inject<TimableController> _timables;
 };
 
 }  // namespace korvadia

@@ -12,17 +12,6 @@
 
 namespace korvadia {
 
-// At his end an advisor may extend his services by himself.
-struct AdvisorsEnd : ITimable {
-    AdvisorsEnd(int advisor, double seconds) : advisor(advisor), seconds(seconds) {}
-    double get_timestampInMs() const override { return seconds * 1000; }
-    int get_timableId() const override { return advisor; }
-    std::string_view get_notificationType() const override { return "PremiumFeatures"; }
-
-    const int advisor;
-    const double seconds;
-};
-
 // Whether a trial whose answer was lost has begun, the news have told by then.
 void PremiumFeaturesModel::postConstruct() {
     _answerLost->add(this, [this] { _startedTrials.clear(); });
@@ -51,9 +40,10 @@ void PremiumFeaturesModel::update(Json endTimes) {
     _updateSignal->dispatch(extended);
 }
 
+// At his end an advisor may extend his services by himself.
 void PremiumFeaturesModel::awaitEnds() {
     for (int advisor = 0; const auto& [type, end] : _endTimes)
-        if (++advisor; isAdvisorCurrentlyActive(type)) _timables->addTimable(AdvisorsEnd(advisor, end));
+        if (++advisor; isAdvisorCurrentlyActive(type)) _timables->await("PremiumFeatures", advisor, end * 1000);
 }
 
 bool PremiumFeaturesModel::isAdvisorCurrentlyActive(std::string_view advisorType) const {

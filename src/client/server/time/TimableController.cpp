@@ -14,7 +14,11 @@ TimableController::Key TimableController::keyOf(const ITimable& timable) {
 
 void TimableController::addTimable(const ITimable& timable) {
     if (timable.get_timableId() < 0) throw std::logic_error("Timables must have an id >= 0");
-    _endTimes[keyOf(timable)] = timable.get_timestampInMs();
+    await(timable.get_notificationType(), timable.get_timableId(), timable.get_timestampInMs());
+}
+
+void TimableController::await(std::string_view notificationType, int id, double timestampInMs) {
+    _endTimes[{std::string(notificationType), id}] = timestampInMs;
     _heartbeat->add(this, &TimableController::onHeartbeat);
 }
 

@@ -27,6 +27,7 @@ class TimableController : public Listener {
 public:
     void addTimable(const ITimable& timable);
     void removeTimable(const ITimable& timable);
+    void await(std::string_view notificationType, int id, double timestampInMs);  // of what is no record
 
     void reset();
 

@@ -6,6 +6,7 @@
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/happenings/SpawnHappeningModels.h"
+#include "server/time/HeartbeatSignal.h"
 #include "widgets/events/GateBurst.h"
 #include "widgets/events/SpawnSkin.h"
 
@@ -28,6 +29,7 @@ class SpawnPortalUiMediator : public Mediator {
         _view->on(TownFigure::TAPPED, this, [this] { _navigate->to(ViewStates::SPAWN_HAPPENING); });
         for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
             changed->add(this, &SpawnPortalUiMediator::show);
+        _minute->add(this, &SpawnPortalUiMediator::show);
         show();
     }
 
@@ -38,6 +40,7 @@ class SpawnPortalUiMediator : public Mediator {
         _view->set_activationState(_spawn->get_isHappeningActive() || isAwaited);
     }
 
+    Inject<HeartbeatByMinuteSignal> _minute;
     Inject<NavigationSignal> _navigate;
     Inject<SpawnHappeningGeneralModel> _spawn;
     Inject<SpawnHappeningMissionsModel> _missions;
