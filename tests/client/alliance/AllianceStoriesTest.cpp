@@ -232,7 +232,8 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForHim) {
     write("We sail at dawn");
     comeBack();
     EXPECT_FALSE(shows("We sail at dawn")) << "nobody has saved it";
-    edit();
+    play("wheel 320,600 60\n rest");
+    go("#editBar.1");
     see("We sail at dawn");
     go("#editBar.1");
     comeBack();

@@ -123,6 +123,7 @@ public:
             if (button == OK) return save();
             if (!get_isEditing()) _written.reset();
             showMode();
+            if (_written) _contentContainer->scrollToChild(*_profile);  // he sees what he would save
             if (!get_isEditing()) raise(EDIT_CANCELLED);
         });
         showMode();
