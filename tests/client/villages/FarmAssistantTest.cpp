@@ -94,6 +94,9 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     pass(3);
     EXPECT_EQ(calls("ApiFarmTownOverviews.getFarmTownsForTown"), 1);
     EXPECT_TRUE(find<ActionRibbon>()->button->get_isEnabled());
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("35")));
+    pass(602);
+    EXPECT_THAT(texts(), testing::Contains("35")) << "those that have rested are ticked again";
 }
 
 TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {

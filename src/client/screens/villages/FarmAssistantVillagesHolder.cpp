@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "foundation/dates/DateUtils.h"
 #include "messages/ViewStates.h"
 #include "models/activities/CastPowersModel.h"
@@ -177,17 +178,11 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         _view->on(FarmAssistantVillagesScreen::CLAIM_EVENT, this,
                   [this](const Ref<FarmAssistantClaimDataVo>& claim) { _farmTowns->massClaim(claim); });
         if (_features->isBattlepointVillagesEnabled)
-            _relations->get_updateSignal().add(this, [this] { _isOutdated = true; });
-        _heartbeat->add(this, &Self::readNews);
+            _relations->get_updateSignal().add(this, [this] { _news.start(1000); });
         waitFor([this] { read(); });
     }
 
     void read() { _premium->getFarmTownsForCity(_city->townId); }
-
-    // One claim changes many villages, each by itself.
-    void readNews() {
-        if (std::exchange(_isOutdated, false)) read();
-    }
 
     void onVillages(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
         if (villages->townId != _city->townId) return;
@@ -216,7 +211,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     }
 
     Ref<CityInfoVo> _city;
-    bool _isOutdated = false;
+    Timer _news{this, &Self::read};  // one claim changes many villages, and one is ready only after its second
     Inject<BuildingsModel> _buildings;
     Inject<CastPowersModel> _powers;
     Inject<DataFarmtowns> _options;
@@ -224,7 +219,6 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     Inject<FarmTownsSignalMap> _farmTownSignals;
     Inject<FarmtownRelationsModel> _relations;
     Inject<FeatureModel> _features;
-    Inject<HeartbeatSignal> _heartbeat;
     Inject<PremiumFeatureSignalMap> _premiumSignals;
     Inject<PremiumModel> _premium;
     Inject<StaticFarmtownDataModel> _rules;
