@@ -104,12 +104,13 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
 TEST_F(GateStory, GateAndMermaidComeToWhoeverIsInHisTownByThen) {
     settings.poseAs("notch");
     enter("events", R"({"worlds": {"de1": {"benefits": null,
-                                           "events": {"1": {"starts_in": 90}, "2": {"starts_in": 90}}}}})");
+                                           "events": {"1": {"starts_in": 300}, "2": {"starts_in": 90}}}}})");
     open("TownOverview");
     EXPECT_FALSE(isGateInTown());
     pass(160);
-    see("Have you heard the singing"), rest(), back();
     EXPECT_TRUE(isGateInTown());
+    pass(200);
+    see("Have you heard the singing"), rest(), back();
     EXPECT_TRUE(find<MermaidMapAnimationUi>()->get_isSeen());
 }
 
