@@ -201,6 +201,28 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
     EXPECT_FALSE(shows("Barracks: 4"));
 }
 
+// The answer that a page waits for may itself bring the news that have it read again.
+TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
+    enter("two-towns");
+    int level = 1;
+    for (const auto& [building, call] : {std::pair(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read"),
+                                         {ViewStates::BUILDING_ACADEMY, "ApiMobileAcademy.getData"},
+                                         {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData"}}) {
+        SCOPED_TRACE(call);
+        inWorld([&](practice::World& world) {
+            auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
+            practice::setLevel(town, "hide", ++level);
+            practice::tellBuildings(world, town);
+        });
+        servers().add({.kind = Fault::Refuse, .call = call, .every = 2});
+        goTo(building);
+        see("This page could not be loaded.");
+        pass(5);
+        tap("Retry");
+        seeNo("This page could not be loaded.");
+    }
+}
+
 TEST_F(InsideABuilding, ATownThatIsBeingConqueredNeitherEnlistsNorHides) {
     enter("two-towns");
     for (const auto& [screen, button] : {std::pair("BuildingFarmScreen", "Enlist"), {"HideScreen", "#store"}}) {

@@ -7,6 +7,9 @@
 namespace korvadia {
 
 void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
+    const bool isAwaited = get_isAsking() && _awaiting && _awaiting->isUnderWay();
+    if (isAwaited && !Question::current()) return Ref(_awaiting)->put([&] { ask(request, onAnswer); });
+    _awaiting = Question::current();
     _state = ASKING;
     request.inBackgroundUnlessAwaited();
     request.onSuccess(this, [=, this, number = ++_latest](Json result) {

@@ -9,7 +9,7 @@ struct Session;
 
 // Base of the models that read what a screen shows. Each question takes the place of the one before, whose answer is
 // dropped, however late it comes: the player has gone on to another page, target or town. One for which nobody waits,
-// such as a page's look for news, fails without a word.
+// such as a page's look for news, fails without a word. Whoever waits for the one before waits for this one.
 class ReadingModel : public BaseModel {
 public:
     bool get_isAsking() const { return _state == ASKING; }
@@ -29,6 +29,7 @@ protected:
 private:
     enum { IDLE, ASKING, FAILED } _state = IDLE;
     int _latest = 0, _townId = 0;
+    Ref<Question> _awaiting;  // that the latest question is part of
 };
 
 }  // namespace korvadia
