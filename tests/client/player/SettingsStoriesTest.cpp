@@ -250,6 +250,17 @@ TEST_F(SettingsStory, AnAnswerTakesBackNothingThatHeHasDoneSince) {
     key("return");
     rest();
     EXPECT_EQ(get<PlayerSettingsModel>().get_playerSettings().get_pushNotificationPointsCutoff(), 500);
+
+    const auto minutes = [&] {
+        return get<PlayerSettingsModel>().get_playerSettings().get_pushNotificationMinuteDelay();
+    };
+    const int before = minutes();
+    const Rect slider = all<ExtendedSlider>().at(0)->boundsIn(nullptr);
+    play("fault delay 2000 ApiPushNotifications.changeSetting");
+    tap(Point{slider.right() - scaled(30), slider.center().y});
+    tap(Point{slider.x + scaled(30), slider.center().y});  // after all
+    pass(3);
+    EXPECT_EQ(minutes(), before);
 }
 
 TEST_F(SettingsStory, PromptsAndGoldQuestionsFollowTheRunningEvent) {

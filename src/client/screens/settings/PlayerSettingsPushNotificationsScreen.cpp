@@ -94,7 +94,7 @@ private:
     }
     void sendDelay() {
         const int minutes = toInt(_slider->get_slider()->get_value());
-        if (minutes == _delay) return;
+        if (std::exchange(_delay, minutes) == minutes) return;
         pushNotificationTypeActivatedSignal.dispatch(true, std::string(PlayerSettings::PUSH_MINUTE_DELAY), minutes);
     }
 
@@ -132,7 +132,7 @@ private:
     std::vector<EventCheck> _events;
     NumberField *_minutes, *_points;
     ExtendedSlider* _slider;
-    int _delay = 0;             // as the server has it
+    int _delay = 0;             // as the server has it, or will
     bool _isCutoffNew = false;  // its number is still to come
     Timer _minutesLeft{this, &PlayerSettingsPushNotificationsScreen::onMinuteDelayInputChangedHandler};
     Timer _pointsLeft{this, &PlayerSettingsPushNotificationsScreen::onPointsChangedHandler};
