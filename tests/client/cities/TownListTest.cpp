@@ -87,6 +87,12 @@ TEST_F(OwnTowns, TheOrderTurnsRoundAndOutlivesTheList) {
     back();
     openList();
     EXPECT_EQ(markedOrder(), "points");
+
+    tap("#name");
+    open("RenameTownScreen");
+    rename("Zakynthos");
+    openList();
+    EXPECT_THAT(listed(), ElementsAre("Argos", "Megara", "Zakynthos"));
 }
 
 TEST_F(OwnTowns, AnIslandsListKeepsToItsTownsWhileTheyComeAndGo) {

@@ -45,6 +45,7 @@ void TownModel::reset() {
     _townList.clear();
     _sortedTownList.clear();
     _sortType = SORT_BY_ID;
+    _isTurnedRound = false;
 }
 
 void TownModel::update(Json record) {
@@ -62,19 +63,8 @@ void TownModel::addTown(Json record) {
     town->set_data(record);
     _townList.push_back(town);
     sort(_townList, compareTownsById);
-    insertSorted(town);
+    renewSortedTownList();
     addTownSignal.dispatch(town);
-}
-
-// The list may have been turned round.
-void TownModel::insertSorted(const Ref<TownVo>& town) {
-    const auto compare = getCompareFunctionByType(_sortType);
-    auto& towns = _sortedTownList;
-    const bool isReversed = !towns.empty() && compare(*towns.front(), *towns.back()) > 0;
-    const auto place = std::find_if(towns.begin(), towns.end(), [&](auto& other) {
-        return isReversed ? compare(*other, *town) < 0 : compare(*town, *other) < 0;
-    });
-    towns.insert(place, town);
 }
 
 void TownModel::deleteModel(Json deletion) {
@@ -169,14 +159,15 @@ TownModel::Comparison TownModel::getCompareFunctionByType(SortType sortType) {
 }
 
 void TownModel::updateTownListSorted(SortType sortType) {
-    if (sortType == _sortType) {
-        std::reverse(_sortedTownList.begin(), _sortedTownList.end());
-    } else {
-        _sortedTownList = _townList;
-        sort(_sortedTownList, getCompareFunctionByType(sortType));
-        _sortType = sortType;
-    }
+    _isTurnedRound = std::exchange(_sortType, sortType) == sortType && !_isTurnedRound;
+    renewSortedTownList();
     _townSortingChanged->dispatch();
+}
+
+void TownModel::renewSortedTownList() {
+    _sortedTownList = _townList;
+    sort(_sortedTownList, getCompareFunctionByType(_sortType));
+    if (_isTurnedRound) std::ranges::reverse(_sortedTownList);
 }
 
 void TownModel::resourceTick(double serverTimeMs) {
@@ -231,6 +222,9 @@ void TownModel::processTownActivities(Json result) {
     count("incoming_attacks", &TownVo::incomingAttacks);
     count("outgoing_troops", &TownVo::outgoingAttacks);
     updateAllTownResources(_heartbeat->get_currentServertime());
+    const Towns before = _sortedTownList;
+    renewSortedTownList();  // names, points and people have changed since
+    if (_sortedTownList != before) _townSortingChanged->dispatch();
     _townActivities->dispatch();
 }
 

@@ -79,7 +79,7 @@ public:
 private:
     int indexOf(int id) const;  // -1: not here
     static void sort(Towns& towns, Comparison compare);
-    void insertSorted(const Ref<TownVo>& town);
+    void renewSortedTownList();
     void onTownRenamed(Json result, int townId);
     void onRenamingFailed(AError& error);
     void onConquestDetails(int townId);
@@ -88,6 +88,7 @@ private:
     Towns _townList;
     Towns _sortedTownList;
     SortType _sortType = SORT_BY_ID;
+    bool _isTurnedRound = false;
     Ref<TownVo> _activeTown;
     bool _isInitialized = false;
 
