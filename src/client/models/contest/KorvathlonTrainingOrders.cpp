@@ -33,6 +33,7 @@ bool KorvathlonTrainingOrders::isAnyOverdue(double serverTimeMs) const {
 
 void KorvathlonTrainingOrders::getTrainingOrders(Callable<> onEnd) {
     apiService->doApiCall(ApiRequest("ApiKorvathlonAthlete", "getTrainingOrders")
+                              .inBackground()
                               .onSuccess(this,
                                          [this, onEnd](Json orders) {
                                              onInit(orders);
