@@ -75,6 +75,7 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     if (!hasWaited) request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
     if (!request.isRepeatable && _failedOrders->defer(call)) return;
+    if (request.figure) request.figureBefore = request.figure();
 
     const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
                              " p:" + request.get_apiParams().view().writeForLog(LOGGED_CHARACTERS) +

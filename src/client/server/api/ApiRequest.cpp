@@ -15,7 +15,7 @@ ApiRequest& ApiRequest::toServerOf(const ApiRequest& sent) {
 }
 
 ApiRequest& ApiRequest::provenBy(const ApiRequest& question, Find find) {
-    return set(proof, std::make_shared<Proof>(question, std::move(find)));
+    return safeToRepeat().set(proof, std::make_shared<Proof>(question, std::move(find)));
 }
 
 JsonValue ApiRequest::getApiParamsAsObject() const {

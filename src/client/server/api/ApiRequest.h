@@ -49,17 +49,24 @@ public:
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
     // For an order, which the player gives once: until it has ended, the screen takes neither taps nor keys. Its answer
     // may be all that was lost, and a second one would be paid again, be refused, or reach the town that is active by
-    // then. So the player's "Retry" only finds out what has come of it.
+    // then. So "Retry" sends it again only if that does no harm: see `FailedOrders`.
     ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
     // For what an order waits for. Nothing can be tapped meanwhile either, but "Retry" sends it again.
     ApiRequest& ahead() { return set(isPartOfOrder, true); }
     // Nobody has asked for it, such as a look for news each minute: it fails without a word.
     ApiRequest& inBackground() { return set(isInBackground, true).hideFailureToast(); }
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
-    // For an order that no news tell of. When it has failed the question is asked, and `find` takes what comes: null if
-    // that was refused. An order that was carried out succeeds after all, without a result.
+    // How an order whose answer was lost shows that it was carried out. It succeeds after all then, without a result.
+    // Where the news tell, they raise a figure, such as `[this] { return -_gold->get_amount(); }`: it is read when the
+    // order goes out, and when they have come.
+    using Figure = std::function<double()>;
+    ApiRequest& provenBy(Figure risingFigure) { return set(figure, std::move(risingFigure)); }
+    // Where they don't, a question is asked, and `find` takes what comes: null if that was refused. Only what is safe
+    // to repeat is worth a question.
     using Find = std::function<Finding(Json answer, int sentAt)>;
     ApiRequest& provenBy(const ApiRequest& question, Find find);
+    // It does little harm if it comes twice: "Retry" sends it again unless it has been proven.
+    ApiRequest& safeToRepeat() { return set(isSafeToRepeat, true); }
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
 
     // The handler takes the result; values given here follow it.
@@ -93,6 +100,8 @@ public:
     Callable<AError&> failureCallback;
     struct Proof;
     std::shared_ptr<const Proof> proof;
+    Figure figure;
+    bool isSafeToRepeat = false;
     int retryCount = 0;  // by the player, from the error's notice
 
     // Written when the request is sent.
@@ -104,6 +113,7 @@ public:
     int sentAt = 0;  // in seconds of the server, no later than it takes them
     int lastNotificationId = 0;
     int failedOrders = 0;  // that its news tell of
+    double figureBefore = 0;
 
 private:
     template <class Field, class Value>

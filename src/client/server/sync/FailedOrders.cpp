@@ -62,7 +62,8 @@ void FailedOrders::onNews(int failures) {
     if (_isToCatchUp && _errors->get_isShowing()) return;  // he is being asked: they are fetched when he has answered
     _known = _number;
     _isToCatchUp = false;
-    _lost && _lost->proof ? ask(_lost->proof->question) : finish(false);
+    if (_lost && _lost->proof) return ask(_lost->proof->question);
+    finish(_lost && _lost->figure && _lost->figure() > _lost->figureBefore);
 }
 
 void FailedOrders::ask(ApiRequest question) {
