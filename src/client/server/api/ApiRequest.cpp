@@ -18,6 +18,13 @@ ApiRequest& ApiRequest::provenBy(const ApiRequest& question, Find find) {
     return safeToRepeat().set(proof, std::make_shared<Proof>(question, std::move(find)));
 }
 
+bool ApiRequest::isSameAs(const ApiRequest& other) const {
+    const auto contentOf = [](const ApiRequest& request) {
+        return request.get_apiId() + request.getApiParamsAsObject().set("nlreq_id", 0).view().write();
+    };
+    return contentOf(*this) == contentOf(other);
+}
+
 JsonValue ApiRequest::getApiParamsAsObject() const {
     const Json given = _parameters;
     if (given.isObject()) return _parameters;

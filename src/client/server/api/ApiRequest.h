@@ -53,8 +53,10 @@ public:
     ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
     // For what an order waits for. Nothing can be tapped meanwhile either, but "Retry" sends it again.
     ApiRequest& ahead() { return set(isPartOfOrder, true); }
-    // Nobody has asked for it, such as a look for news each minute: it fails without a word.
-    ApiRequest& inBackground() { return set(isInBackground, true).hideFailureToast(); }
+    // Nobody waits for it, as for a look for news each minute. One that is lost on its way is sent until there is an
+    // answer; only its caller is told of a refusal.
+    ApiRequest& inBackground() { return inBackgroundOnce().set(isSentUntilAnswered, true); }
+    ApiRequest& inBackgroundOnce() { return set(isInBackground, true).hideFailureToast(); }  // of no use later
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
     // How an order whose answer was lost shows that it was carried out. It succeeds after all then, without a result.
     // Where the news tell, they raise a figure, such as `[this] { return -_gold->get_amount(); }`: it is read when the
@@ -83,6 +85,7 @@ public:
     const std::string& get_apiClassName() const { return _apiClassName; }
     const std::string& get_apiFunctionName() const { return _apiFunctionName; }
     std::string get_apiId() const { return _apiClassName + "_" + _apiFunctionName; }
+    bool isSameAs(const ApiRequest& other) const;  // it asks for the same; the news that each brings along don't count
     JsonValue getApiParamsAsObject() const;
     JsonValue get_apiParams() const;  // as they are sent now, with the last notification's id
 
@@ -96,6 +99,7 @@ public:
     bool isPartOfOrder = false;
     bool shouldHideIndicator = false;
     bool isInBackground = false;
+    bool isSentUntilAnswered = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     struct Proof;

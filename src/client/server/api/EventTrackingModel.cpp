@@ -10,14 +10,14 @@ void EventTrackingModel::trackJsonEvent(const JsonTrackingEvent& event) {
     request.isNotificationsToBeSuppressed = event.notificationsSuppressed;
     apiService->doApiCall(request.with("definition_id", event.definitionId)
                               .with("data", event.data)
-                              .inBackground()
+                              .inBackgroundOnce()
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
 void EventTrackingModel::trackEvent(const JsonValue& parameters) {
     apiService->doApiCall(ApiRequest("ApiEventTracking", "logEvent")
                               .withParameters(parameters.copy())
-                              .inBackground()
+                              .inBackgroundOnce()
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 

@@ -120,7 +120,7 @@ void ErrorLogModel::sendCachedErrorsToBackend() {
 void ErrorLogModel::send(const JsonValue& records, bool toMaster) {
     ApiRequest request("ApiDebug", "logClientError");
     request.isMaster = toMaster;
-    apiService->doApiCall(request.withParameters(records).withoutNotifications().inBackground());
+    apiService->doApiCall(request.withParameters(records).withoutNotifications().inBackgroundOnce());
 }
 
 }  // namespace korvadia

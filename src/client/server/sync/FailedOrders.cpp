@@ -37,7 +37,7 @@ void FailedOrders::add(const ApiRequest& order, const AError& error) {
 void FailedOrders::lookWhetherDone(const ApiRequest& order) {
     if (!order.proof) return;
     ApiRequest question = order.proof->question;
-    apiService->doApiCall(question.inBackground().onSuccess(this, [order](Json answer) {
+    apiService->doApiCall(question.inBackgroundOnce().onSuccess(this, [order](Json answer) {
         const Finding finding = order.proof->find(answer, order.sentAt);
         if (const bool* const isDone = std::get_if<bool>(&finding); isDone && *isDone) order.successCallback(Json());
     }));
@@ -91,21 +91,13 @@ void FailedOrders::hear(Json answer) {
         finish(std::get<bool>(finding));
 }
 
-// Whether they ask for the same, at the same place. The news that each brings along don't count.
-static bool isSame(const ApiRequest& one, const ApiRequest& other) {
-    const auto contentOf = [](const ApiRequest& order) {
-        return order.get_apiId() + order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
-    };
-    return one.townId == other.townId && contentOf(one) == contentOf(other);
-}
-
 void FailedOrders::finish(bool isCarriedOut) {
     const auto lost = std::exchange(_lost, std::nullopt);
     const bool isOneUnknown = std::exchange(_isOneUnknown, false);
     if (isOneUnknown) _answerLost->dispatch();
     if (isOneUnknown || !isCarriedOut) _readAgain->dispatch();
     for (const auto& next : std::exchange(_waiting, {})) {
-        const bool isRepeated = isSame(next->apiRequest, *lost);
+        const bool isRepeated = next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
         if (isRepeated && isCarriedOut)
             end(*next, make<APIResultError>());
         else if (isRepeated && isOneUnknown)
