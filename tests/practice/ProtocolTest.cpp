@@ -103,12 +103,16 @@ TEST_F(Faulty, AnswersFailInEveryWay) {
     EXPECT_EQ(text(news(), "status"), "invalid_session");
 }
 
-TEST_F(Faulty, CallIsCarriedOutThoughItsAnswerIsCut) {
-    servers.add({.kind = Fault::Cut, .call = "ApiTown.setTownName"});
-    EXPECT_EQ(text(news(), "status"), "ok") << "it waits for its call";
-    EXPECT_THAT(player.ask("ApiTown.setTownName", {{"town_name", "Sparta"}}), IsEmpty());
-    EXPECT_EQ(player.status(), 0);
-    servers.visit("de1", [&](World& world) { EXPECT_EQ(text(*world.find("towns", player.town()), "name"), "Sparta"); });
+TEST_F(Faulty, CallIsCarriedOutThoughItsAnswerIsCutUnlessItWasLostItself) {
+    for (const auto& [kind, isCarriedOut] : {std::pair{Fault::Lose, false}, {Fault::Cut, true}}) {
+        servers.add({.kind = kind, .call = "ApiTown.setTownName"});
+        EXPECT_EQ(text(news(), "status"), "ok") << "it waits for its call";
+        EXPECT_THAT(player.ask("ApiTown.setTownName", {{"town_name", "Sparta"}}), IsEmpty());
+        EXPECT_EQ(player.status(), 0);
+        servers.visit("de1", [&](World& world) {
+            EXPECT_EQ(text(*world.find("towns", player.town()), "name") == "Sparta", isCarriedOut);
+        });
+    }
 }
 
 TEST_F(Faulty, MaintenanceLastsForItsPolls) {

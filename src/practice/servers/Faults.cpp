@@ -11,6 +11,7 @@ constexpr struct FaultName {
     Fault::Kind kind;
 } faultNames[] = {{"delay", Fault::Delay},
                   {"cut", Fault::Cut},
+                  {"lose", Fault::Lose},
                   {"double", Fault::Double},
                   {"refuse", Fault::Refuse},
                   {"maintenance", Fault::Maintenance},

@@ -13,6 +13,7 @@ struct Fault {
     enum Kind {
         Delay,        // the answer comes late
         Cut,          // the call is carried out, but the connection breaks before the answer
+        Lose,         // the connection breaks before the call is carried out
         Double,       // the answer repeats the notifications of the one before
         Refuse,       // the call is turned down
         Maintenance,  // 503 "updating", until that many polls have been answered

@@ -84,6 +84,7 @@ Reply Reception::answer(const Arrival& arrival) {
         if (name != "ApiUpdateDummy.read" && _faults.isInMaintenance(arrival.host, false))
             return {.status = 503, .page = "updating"};
         if (_faults.strikes(Fault::BadRequest, name)) return {.status = 400, .page = "Bad request"};
+        if (_faults.strikes(Fault::Lose, name)) return {.status = 0, .isCut = true};
         if (_faults.strikes(Fault::Redirect, name)) return {.status = 307};
         answer = carriedOut(caller);
         answer["status"] = "ok";
