@@ -88,6 +88,7 @@ TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
     EXPECT_EQ(cut.status, 200);
     EXPECT_EQ(cut.body, "half");
     EXPECT_FALSE(cut.isWhole());
+    EXPECT_TRUE(cut.mayHaveArrived);
 
     for (const char* url : {"http://localhost:1/api?gsid=secret", "http://nowhere.invalid/?gsid=secret",
                             "file:///etc/passwd?gsid=secret", "http://local\nhost/?gsid=secret", ""}) {
@@ -95,6 +96,7 @@ TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
         EXPECT_EQ(answer.status, 0) << url;
         EXPECT_EQ(answer.body, "") << url;
         EXPECT_FALSE(answer.isWhole()) << url;
+        EXPECT_FALSE(answer.mayHaveArrived) << url;
         EXPECT_THAT(answer.error, Not(HasSubstr("secret"))) << url;
     }
 }
@@ -105,7 +107,9 @@ TEST_F(HttpTest, TrustsTheGivenCertificateAlone) {
     secure->Get("/", [](const Request&, Response& response) { response.set_content("hello", "text/plain"); });
     const HttpRequest request{secure.url("/", "de.practice.localhost")};
 
-    EXPECT_EQ(ask(request).status, 0);
+    const auto refused = ask(request);
+    EXPECT_EQ(refused.status, 0);
+    EXPECT_FALSE(refused.mayHaveArrived);
     CurlHttp deceived(machine.loop, sleeper, {other.pem()});
     EXPECT_EQ(ask(deceived, request).status, 0);
     CurlHttp trusting(machine.loop, sleeper, {identity.pem()});

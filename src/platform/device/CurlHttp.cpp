@@ -113,16 +113,22 @@ protected:
 
     std::string _error;
     int _status = 0;
+    bool _wasSent = false;
 
 private:
     // Left to itself, curl sends a request again when a kept connection breaks, though the server may have carried it
     // out.
     static int sendOnce(void* transfer, char*, char*, int, int) {
-        return std::exchange(static_cast<Transfer*>(transfer)->_wasSent, true) ? CURL_PREREQFUNC_ABORT
-                                                                               : CURL_PREREQFUNC_OK;
+        auto& self = *static_cast<Transfer*>(transfer);
+        const bool isAgain = std::exchange(self._wasSent, true);
+        return isAgain && !self.onlyReads() ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
     }
+    bool onlyReads() const { return _request.method == "GET" || _request.method == "HEAD"; }
+
     void setReceiver() {
         set(CURLOPT_PRIVATE, this);
+        set(CURLOPT_PREREQDATA, this);
+        set(CURLOPT_PREREQFUNCTION, sendOnce);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_ERRORBUFFER, _message);
         set(CURLOPT_WRITEDATA, this);
@@ -161,14 +167,11 @@ private:
     }
 
     void setContent() {
-        if (_request.method == "HEAD") {
-            set(CURLOPT_NOBODY, 1L);
-        } else if (_request.method != "GET") {
+        if (_request.method == "HEAD") set(CURLOPT_NOBODY, 1L);
+        if (!onlyReads()) {
             set(CURLOPT_POSTFIELDS, _request.body.data());
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body.size()));
             set(CURLOPT_CUSTOMREQUEST, _request.method == "POST" ? nullptr : _request.method.c_str());
-            set(CURLOPT_PREREQDATA, this);
-            set(CURLOPT_PREREQFUNCTION, sendOnce);
         }
         for (const auto& [name, value] : _request.headers)
             _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
@@ -192,7 +195,6 @@ private:
     curl_slist* _headers = nullptr;
     curl_slist* _connectTo = nullptr;
     char _message[CURL_ERROR_SIZE] = {};
-    bool _wasSent = false;
 };
 
 class CurlHttp::Exchange : public HttpExchange, public Transfer {
@@ -218,7 +220,7 @@ private:
     void report() {
         const Ref<HttpExchange> self = this;
         const auto done = std::exchange(_done, {});
-        HttpResponse response{_status, std::move(_body), std::move(_error)};
+        HttpResponse response{_status, std::move(_body), std::move(_error), _wasSent};
         cancel();
         done(response);
     }

@@ -24,9 +24,10 @@ struct HttpRequest {
 std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& variables);
 
 struct HttpResponse {
-    int status = 0;     // 0: there was no answer
-    std::string body;   // also of a refusal, and what had come before a connection broke
-    std::string error;  // why there is no whole answer; never holds the address's query
+    int status = 0;              // 0: there was no answer
+    std::string body;            // also of a refusal, and what had come before a connection broke
+    std::string error;           // why there is no whole answer; never holds the address's query
+    bool mayHaveArrived = true;  // false: the request has surely not left the device
 
     bool isWhole() const { return error.empty(); }
 };

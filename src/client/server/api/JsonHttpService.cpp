@@ -59,7 +59,8 @@ void JsonHttpService::enqueue(const Ref<ApiCall>& call) {
 }
 
 void JsonHttpService::refuse(Ref<ApiCall> call) {
-    if (_running.contains(call->callId)) onLoadingEnded({.error = "The address is not secure"}, call);
+    if (_running.contains(call->callId))
+        onLoadingEnded({.error = "The address is not secure", .mayHaveArrived = false}, call);
 }
 
 void JsonHttpService::profile(const ApiCall& call, std::string_view event) {
