@@ -138,6 +138,87 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     EXPECT_TRUE(answers.all.empty());
 }
 
+namespace {
+
+// Carries one connection to the server. While it is dead, what is sent stays in the sender's buffer.
+class Line {
+public:
+    explicit Line(int serverPort) : _serverPort(serverPort) {
+        const int least = 1;
+        setsockopt(_listener, SOL_SOCKET, SO_RCVBUF, &least, sizeof least);
+        sockaddr_in address = at(0);
+        socklen_t size = sizeof address;
+        bind(_listener, reinterpret_cast<sockaddr*>(&address), size);
+        listen(_listener, 1);
+        getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        _thread = std::thread([this] { carry(); });
+    }
+    ~Line() {
+        end();
+        close(_listener);
+    }
+    // When both sides have hung up.
+    void end() {
+        if (_thread.joinable()) _thread.join();
+    }
+
+    int port = 0;
+    std::atomic<bool> isDead = false, isHoldingUp = false;
+
+private:
+    static sockaddr_in at(int port) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(port);
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        return address;
+    }
+    void carry() {
+        const int client = accept(_listener, nullptr, nullptr), server = socket(AF_INET, SOCK_STREAM, 0);
+        const sockaddr_in address = at(_serverPort);
+        connect(server, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        std::thread back([&] { pass(server, client); });
+        pass(client, server);
+        back.join();
+        close(client);
+        close(server);
+    }
+    void pass(int from, int to) {
+        char data[4096];
+        for (;;) {
+            recv(from, data, 1, MSG_PEEK);
+            while (isDead) isHoldingUp = true;
+            const auto size = recv(from, data, sizeof data, 0);
+            if (size <= 0) break;
+            send(to, data, size, MSG_NOSIGNAL);
+        }
+        shutdown(to, SHUT_WR);
+    }
+
+    const int _serverPort;
+    const int _listener = socket(AF_INET, SOCK_STREAM, 0);
+    std::thread _thread;
+};
+
+}  // namespace
+
+TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
+    std::atomic<int> orders = 0;
+    server->set_keep_alive_max_count(2);
+    server->Post("/order", [&](const Request&, Response&) { ++orders; });
+    Line line(server.port());
+    const std::string url = "http://localhost:" + std::to_string(line.port);
+    EXPECT_EQ(ask({url + "/"}).status, 404);
+    line.isDead = true;
+    auto order = http.send({url + "/order", "POST", {}, std::string(8000, 'x')}, answers.callable());
+    while (!line.isHoldingUp) machine.loop.turn(1);
+    order = nullptr;
+    line.isDead = false;
+    line.end();
+    EXPECT_EQ(orders, 0);
+}
+
 TEST_F(HttpTest, EndsWithExchangesUnderWay) {
     auto ending = std::make_unique<CurlHttp>(machine.loop, sleeper);
     const auto exchange = ending->send({server.url("/")}, answers.callable());

@@ -19,6 +19,7 @@ public:
     httplib::Server& operator*() const { return *_server; }
     httplib::Server* operator->() const { return _server.get(); }
     std::string url(const std::string& path, const std::string& host = "localhost") const;
+    int port() const { return _port; }
 
 private:
     std::unique_ptr<httplib::Server> _server;

@@ -1,6 +1,7 @@
 #include "device/CurlHttp.h"
 
 #include <curl/curl.h>
+#include <sys/socket.h>
 
 #include <algorithm>
 #include <cctype>
@@ -125,10 +126,19 @@ private:
     }
     bool onlyReads() const { return _request.method == "GET" || _request.method == "HEAD"; }
 
+    // What was given up must not arrive when the line is back: what still waits in its connection ends with it. After a
+    // whole answer nothing waits there.
+    static int endWhatWaits(void*, curl_socket_t socket, curlsocktype) {
+        const linger atOnce{1, 0};
+        setsockopt(socket, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+        return CURL_SOCKOPT_OK;
+    }
     void setReceiver() {
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_PREREQDATA, this);
         set(CURLOPT_PREREQFUNCTION, sendOnce);
+        set(CURLOPT_SOCKOPTFUNCTION, endWhatWaits);
+        set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);  // a connection of HTTP/2 outlives what is given up on it
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_ERRORBUFFER, _message);
         set(CURLOPT_WRITEDATA, this);
