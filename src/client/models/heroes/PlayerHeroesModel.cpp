@@ -59,6 +59,12 @@ Ref<PlayerHeroData> PlayerHeroesModel::getPlayerHeroByType(std::string_view hero
     return nullptr;
 }
 
+bool PlayerHeroesModel::isNewsDue(double serverTimeMs) const {
+    for (const PlayerHeroData& hero : records())
+        if (hero.isNewsDue(serverTimeMs)) return true;
+    return false;
+}
+
 int PlayerHeroesModel::getNumberOfNonExclusivePlayerHeroes() const {
     int count = 0;
     for (const PlayerHeroData& hero : records())

@@ -25,6 +25,7 @@ public:
     Ref<UnitHeroVo> getAttackingHeroOfTown(int townId, double serverTimeMs) const;  // none: nobody who is able to
     Ref<PlayerHeroData> getPlayerHeroByType(std::string_view heroType) const;
 
+    bool isNewsDue(double serverTimeMs) const;  // about any of them
     int getNumberOfNonExclusivePlayerHeroes() const;
     bool hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes = -1) const;  // -1: as many as the world has
     int sortHeroesByName(const PlayerHeroData& hero1, const PlayerHeroData& hero2) const;

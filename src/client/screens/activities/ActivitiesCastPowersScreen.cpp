@@ -9,9 +9,7 @@
 #include "models/town/TownSignals.h"
 #include "screens/activities/AbstractEnhancementContainer.h"
 #include "screens/activities/ActivityListScreen.h"
-#include "server/sync/RemoteNotificationModel.h"
-#include "server/time/EndWatch.h"
-#include "server/time/HeartbeatModel.h"
+#include "server/sync/OverdueNews.h"
 #include "ui/BaseMediator.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/times/ConstructionTime.h"
@@ -74,9 +72,8 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
         _activities->add(ActivitiesSignalMap::POWER_ACTIVITIES_UPDATED, this, &Self::showPowers);
         _townChanged->add(this, &Self::showPowers);
         _view->extendSignal.add(this, [this](Ref<Power> power) { _castPowers->extendPower(power); });
-        _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
         showPowers();
-        _ends.look();
+        _ends.start([this](double now) { return isOneOver(now); });
     }
 
     std::vector<Ref<Power>> powers() const { return _castPowers->getActivePowersForTown(_towns->get_activeTownId()); }
@@ -95,21 +92,18 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
         }
     }
 
-    bool isOneOver() const {
+    bool isOneOver(double now) const {
         const auto earliestFirst = powers();
-        return !earliestFirst.empty() && earliestFirst[0]->endsAt <= _heartbeat->get_currentServertime() / 1000;
+        return !earliestFirst.empty() && earliestFirst[0]->endsAt <= now / 1000;
     }
 
     // Only the server takes a spell away.
-    EndWatch _ends{[this] { return isOneOver(); },
-                   [this](Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }};
+    OverdueNews _ends;
 
     Inject<ActiveTownChangedSignal> _townChanged;
     Inject<ActivitiesSignalMap> _activities;
     Inject<CappedPowersProgress> _progress;
     Inject<CastPowersModel> _castPowers;
-    Inject<HeartbeatModel> _heartbeat;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<TownModel> _towns;
 };
 

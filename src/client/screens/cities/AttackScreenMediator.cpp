@@ -5,7 +5,6 @@
 #include "models/cities/ReservationModel.h"
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
-#include "models/heroes/HeroWatch.h"
 #include "models/heroes/PlayerHeroesModel.h"
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/links/ViewstateNavigator.h"
@@ -14,6 +13,7 @@
 #include "screens/cities/AttackScreen.h"
 #include "screens/cities/UnitSelectionMediator.h"
 #include "server/FeatureModel.h"
+#include "server/sync/OverdueNews.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/heroes/InjuryOverlay.h"
 
@@ -41,7 +41,7 @@ private:
         _view->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [this] { _navigate->to(ViewStates::HEROES); });
         _view->on(InjuryOverlay::INJURY_CURED, this, &AttackScreenMediator::reload);
         _heroes->get_updateSignal().add(this, &AttackScreenMediator::showHero);
-        _heroWatch.start();
+        _heroNews.start([this](double now) { return _heroes->isNewsDue(now); });
         _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);
         showReservation();
         UnitSelectionMediator::onRegister();
@@ -118,7 +118,7 @@ private:
     Inject<ConfirmationPrompts> _prompts;
     Inject<ReservationModel> _reservations;
     Inject<StaticHeroesModel> _staticHeroes;
-    HeroWatch _heroWatch;
+    OverdueNews _heroNews;
     Inject<ViewstateNavigator> _navigator;
 };
 

@@ -34,7 +34,7 @@ void HeroAssignments::serve(EventSource& screen) {
                             _staticHeroes->getNameOf(hero->heroType)),
                    &HeroesMetaModel::cancelTownAssignment});
     });
-    _watch.start();
+    _news.start([this](double now) { return _heroes->isNewsDue(now); });
 }
 
 // The dialog closes when he arrives, or marches off.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Inject.h"
-#include "models/heroes/HeroWatch.h"
 #include "models/heroes/PlayerHeroData.h"
+#include "server/sync/OverdueNews.h"
 
 namespace korvadia {
 
@@ -29,7 +29,7 @@ private:
     Inject<ShowDialogSignal> _showDialog;
     Inject<StaticHeroesModel> _staticHeroes;
     Inject<TownModel> _towns;
-    HeroWatch _watch;
+    OverdueNews _news;
 };
 
 }  // namespace korvadia

@@ -4,9 +4,9 @@
 #include "models/inventory/RewardData.h"
 #include "models/inventory/StashablePower.h"
 #include "models/map/TargetElementVO.h"
-#include "models/quests/IslandQuestWatch.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
+#include "server/sync/OverdueNews.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 
@@ -20,7 +20,7 @@ protected:
         WaitingMediator<BaseMediator<View>>::onRegister();
         _quests->get_updateSignal().add(this, &IslandQuestMediator::onNews);
         _activeTownChanged->add(this, &IslandQuestMediator::showQuest);
-        _watch.start();
+        _news.start([this](double now) { return _quests->isAnyWaitOver(now); });
         _rewards->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] {
             if (_isClaiming) _navigation->to(ViewStates::BACK);
         });
@@ -59,7 +59,7 @@ private:
     }
 
     bool _isClaiming = false;
-    IslandQuestWatch _watch;
+    OverdueNews _news;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<RewardsSignalMap> _rewards;
 };

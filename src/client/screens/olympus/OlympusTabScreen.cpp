@@ -1,9 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/olympus/OlympusStatusModel.h"
-#include "server/sync/RemoteNotificationModel.h"
-#include "server/time/EndWatch.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
+#include "server/sync/OverdueNews.h"
 #include "ui/Kit.h"
 #include "ui/WaitingMediator.h"
 #include "ui/navigation/TabScreen.h"
@@ -40,20 +37,12 @@ class OlympusTabScreenMediator : public TabScreenMediator {
     void preRegister() override { _view->decideOnRanking(_status->arePortalsActive()); }
     void onRegister() override {
         TabScreenMediator::onRegister();
-        _heartbeat->beatPerSecond->add(this, [this] { _turns.look(); });
+        _turns.start([this](double now) { return _status->isRunning() && now / 1000 >= _status->getNextTurn(); });
     }
 
-    bool isTurnDue() const {
-        return _status->isRunning() && _heartbeat->get_currentServertimeInSec() >= _status->getNextTurn();
-    }
-
-    EndWatch _turns{[this] { return isTurnDue(); },
-                    [this](Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }};
-
+    OverdueNews _turns;
     Inject<OlympusTabScreen> _view;
-    Inject<HeartbeatModel> _heartbeat;
     Inject<OlympusStatusModel> _status;
-    Inject<RemoteNotificationModel> _notifications;
 };
 
 void wireOlympusTabScreen(Wiring& wiring) {

@@ -4,12 +4,12 @@
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/quests/IslandQuestCompareUtil.h"
-#include "models/quests/IslandQuestWatch.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/town/TownModel.h"
 #include "screens/quests/QuestsGroupedListItemRenderer.h"
+#include "server/sync/OverdueNews.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "widgets/orders/GroupedOrderList.h"
@@ -82,7 +82,7 @@ class QuestsListScreenMediator : public Mediator {
         _view->switchToIslandQuestScreenSignal.add(this, &QuestsListScreenMediator::onSwitchToIslandQuest);
         _view->onTutorialQuestItemClickedSignal.add(this, &QuestsListScreenMediator::onItemClicked);
         showIslandQuests();
-        _watch.start();
+        _news.start([this](double now) { return _islandQuests->isAnyWaitOver(now); });
         _opened->dispatch();
         _frame->showTownSelector();
         onQuestDataUpdated();
@@ -121,7 +121,7 @@ class QuestsListScreenMediator : public Mediator {
     Inject<QuestSignalMap> _questSignals;
     Inject<QuestsListScreen> _view;
     Inject<TownModel> _towns;
-    IslandQuestWatch _watch;
+    OverdueNews _news;
 };
 
 }  // namespace
