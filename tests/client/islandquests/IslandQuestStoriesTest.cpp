@@ -64,6 +64,13 @@ protected:
         type(std::to_string(amount));
         confirmAmount();
     }
+    void tellNews(const std::function<void(practice::Record&)>& change = [](auto&) {}) {  // of each quest
+        inWorld([&](practice::World& world) {
+            for (auto& [id, quest] : world.table("island_quests")) change(quest), tellIslandQuest(world, quest);
+        });
+        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+        rest();
+    }
     void recruit(const char* unit, int amount) {
         inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
             practice::Record& units = practice::garrison(world, *world.find("towns", town));
@@ -136,6 +143,20 @@ TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
     tap("#wood");
     EXPECT_LT(find<AmountFooter>()->get_maxAmount(), 50);  // the town has given all that it had
     EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_wood(), 150);
+}
+
+TEST_F(IslandQuestStories, NewsTakeFromHisChoiceOnlyWhatIsWantedNoMore) {
+    enter(world(R"("RiddanceOfThePoor", "town": 0, "good": "running", "evil": "aborted",
+                   "missing": {"wood": 400, "stone": 0, "iron": 0})"));
+    openQuest("Unrest in the slums");
+    tap("#decide");
+    tap("#wood");
+    for (const int missing : {300, 200}) {
+        tellNews([=](auto& quest) { quest["missing"].as_object()["wood"] = missing; });
+        EXPECT_TRUE(shows("+" + std::to_string(std::min(missing, 250))));
+    }
+    EXPECT_FALSE(find<AmountFooter>()->get_isClosingOrClosed());
+    EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 200);
 }
 
 TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {
@@ -214,12 +235,7 @@ TEST_F(IslandQuestStories, SupportIsCounted) {
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiIslandQuests.sendUnits"});
     tap("#action");
     see("Arrival");
-    inWorld([](practice::World& world) {  // news of the other one
-        for (auto& [id, quest] : world.table("island_quests"))
-            if (practice::text(quest, "quest") == "Crusade") tellIslandQuest(world, quest);
-    });
-    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
-    rest();
+    tellNews();
     tap("#action");
     rest();
     pass(wayOfTroops());

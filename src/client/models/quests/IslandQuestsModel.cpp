@@ -149,7 +149,7 @@ void IslandQuestsModel::sendUnitsToIslandQuest(const IslandQuestProgressable& si
              .with("target_id", hasTown ? JsonValue(side.get_islandQuestTownId()) : JsonValue(""))
              .with("params", UnitsHelper::convertUnitVectorToParamsObject(units))
              .with("sending_type", side.challengeType == side.ATTACK_NPC ? "attack" : "support")
-             .onSuccess(this, [this] { troopsSentSignal.dispatch(); }));
+             .onSuccess(this, [this] { sentSignal.dispatch(); }));
 }
 
 void IslandQuestsModel::sendResourcesToIslandQuest(const std::string& progressableId, const ResourcesVo& resources) {
@@ -157,7 +157,8 @@ void IslandQuestsModel::sendResourcesToIslandQuest(const std::string& progressab
     for (const std::string_view type : Resource::ALL) amounts.set(type, resources.getResourceAmount(type));
     give(ApiRequest("ApiIslandQuests", "challengeResources")
              .with("progressable_name", progressableId)
-             .with("challenge", amounts));
+             .with("challenge", amounts)
+             .onSuccess(this, [this] { sentSignal.dispatch(); }));
 }
 
 void IslandQuestsModel::rotateIslandQuest(const IslandQuestProgressable& side) {

@@ -39,7 +39,7 @@ public:
     // From the active town; tells UNIT_RUNTIMES_RECEIVED of the latest question.
     void fetchUnitRuntimesForIslandQuestTownId(int questTownId);
     void claimReward(const RewardData& reward, std::string_view action);  // "use", "stash" or "trash"
-    Signal<> troopsSentSignal;
+    Signal<> sentSignal;                                                  // troops or goods
 
     Ref<IslandQuestProgressable> getIslandQuestProgressableById(int id) const { return get(id); }
     Ref<IslandQuestProgressable> getRecentlyDeletedProgressableById(int id) const;  // by the last change

@@ -22,7 +22,6 @@ void BaseProgressableActionLayout::set_progressable(const Ref<IslandQuestProgres
     const bool isRunning = side->state == QuestState::RUNNING;
     if (isRunning && side->get_isTimeChallenge() && !side->get_hasWaitStarted()) _description->hideProgress();
     setShown(*_input, isRunning);
-    clearChoice();
 }
 
 std::string BaseProgressableActionLayout::obstacle() const {
@@ -82,10 +81,27 @@ void UnitsActionLayout::onChoice() {
 SpendResourcesActionLayout::SpendResourcesActionLayout(const Ref<IslandQuestProgressable>& side)
     : BaseProgressableActionLayout(side) {
     _amounts = _input->add<ResourceAmounts>();
-    _amounts->on(AmountSelection::SELECTION_VALUE_CHANGED, this, [this] {
-        _description->preview(_amounts->get_resources());
-        bubble(CHOICE_CHANGED);
-    });
+    _amounts->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &SpendResourcesActionLayout::onChoice);
+}
+
+void SpendResourcesActionLayout::set_progressable(const Ref<IslandQuestProgressable>& side) {
+    BaseProgressableActionLayout::set_progressable(side);
+    limitChoice();
+    onChoice();
+}
+
+void SpendResourcesActionLayout::set_currentlyAvailableResources(Ref<ResourcesVo> resources) {
+    _available = std::move(resources);
+    limitChoice();
+}
+
+void SpendResourcesActionLayout::limitChoice() {
+    for (const std::string_view type : Resource::ALL) _amounts->limit(type, mostOf(type));
+}
+
+void SpendResourcesActionLayout::onChoice() {
+    _description->preview(_amounts->get_resources());
+    bubble(CHOICE_CHANGED);
 }
 
 std::string SpendResourcesActionLayout::obstacle() const {
@@ -97,8 +113,8 @@ std::string SpendResourcesActionLayout::obstacle() const {
 
 ChallengeInput SpendResourcesActionLayout::get_dynamicData() const { return {.resources = _amounts->get_resources()}; }
 void SpendResourcesActionLayout::clearChoice() { _amounts->clear(); }
-int SpendResourcesActionLayout::getMaxAmount(const AmountSelection& tile) const {
-    const std::string& type = tile.get_name();
+int SpendResourcesActionLayout::getMaxAmount(const AmountSelection& tile) const { return mostOf(tile.get_name()); }
+int SpendResourcesActionLayout::mostOf(std::string_view type) const {
     return std::min(_side->get_missingResources()->getResourceAmount(type), _available->getResourceAmount(type));
 }
 

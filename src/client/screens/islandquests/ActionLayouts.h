@@ -17,8 +17,9 @@ public:
 
     explicit BaseProgressableActionLayout(const Ref<IslandQuestProgressable>& side);
 
-    virtual void set_progressable(const Ref<IslandQuestProgressable>& side);  // nothing is chosen
-    virtual std::string obstacle() const;                                     // why nothing can be given yet
+    // What is chosen stays, as far as it is there and still wanted.
+    virtual void set_progressable(const Ref<IslandQuestProgressable>& side);
+    virtual std::string obstacle() const;  // why nothing can be given yet
     virtual ChallengeInput get_dynamicData() const { return {}; }
     virtual void clearChoice() {}
     virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // of one of its tiles
@@ -60,14 +61,19 @@ class SpendResourcesActionLayout : public BaseProgressableActionLayout {
 public:
     explicit SpendResourcesActionLayout(const Ref<IslandQuestProgressable>& side);
 
-    void set_currentlyAvailableResources(Ref<ResourcesVo> resources) { _available = std::move(resources); }
+    void set_currentlyAvailableResources(Ref<ResourcesVo> resources);
 
+    void set_progressable(const Ref<IslandQuestProgressable>& side) override;
     std::string obstacle() const override;
     ChallengeInput get_dynamicData() const override;
     void clearChoice() override;
     int getMaxAmount(const AmountSelection& tile) const override;
 
 private:
+    int mostOf(std::string_view type) const;
+    void limitChoice();
+    void onChoice();
+
     ResourceAmounts* _amounts;
     Ref<ResourcesVo> _available = make<ResourcesVo>();
 };

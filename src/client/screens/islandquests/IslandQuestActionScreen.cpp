@@ -38,17 +38,20 @@ void IslandQuestActionScreen::set_progressable(const Ref<IslandQuestProgressable
     }
     _bottomButton->set_label(isSatisfied() ? _gettext("Collect reward") : side->get_buttonLabel());
     judge();
-    if (!_footer->get_isClosingOrClosed()) _footer->hide();
+    followOpenTile();
 }
 
 void IslandQuestActionScreen::judge() { set_obstacle(isSatisfied() ? "" : _actionLayout->obstacle()); }
 
 void IslandQuestActionScreen::set_unitList(const std::vector<Ref<AUnitVo>>& units) {
-    auto* const layout = dynamic_cast<UnitsActionLayout*>(_actionLayout);
-    if (!layout) return;
-    layout->set_unitList(units);
-    if (_footer->get_isClosingOrClosed() || !_openTile) return;
-    _openTile->isDisposed() ? _footer->hide() : _footer->set_maxAmount(layout->getMaxAmount(*_openTile));
+    if (auto* const layout = dynamic_cast<UnitsActionLayout*>(_actionLayout)) layout->set_unitList(units);
+    followOpenTile();
+}
+
+void IslandQuestActionScreen::followOpenTile() {
+    if (_footer->get_isClosingOrClosed()) return;
+    if (isSatisfied() || _openTile->isDisposed()) return _footer->hide();
+    _footer->set_maxAmount(_actionLayout->getMaxAmount(*_openTile));
 }
 
 void IslandQuestActionScreen::set_unitRuntimes(const UnitCounts& secondsByUnit) {
@@ -88,8 +91,8 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         _view->challengeProgressableSignal.add(this, &Self::onChallenge);
         _signals->add(IslandQuestSignalMap::UNIT_RUNTIMES_RECEIVED, this,
                       [this](const UnitCounts& secondsByUnit) { _view->set_unitRuntimes(secondsByUnit); });
-        // A lost answer may have been a success, too. Goods bring news of the quest.
-        _quests->troopsSentSignal.add(this, [this] { _view->clearChoice(); });
+        _quests->sentSignal.add(this, [this] { _view->clearChoice(); });
+        // They may have left, too.
         _answerLost->add(this, [this] { _view->clearChoice(); });
         _units->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _heroes->get_updateSignal().add(this, &Self::refreshViewUnitList);
@@ -105,6 +108,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     }
 
     void onTownChanged() {
+        _view->clearChoice();
         showTown();
         refreshViewUnitList();
         if (!takesUnits()) return;

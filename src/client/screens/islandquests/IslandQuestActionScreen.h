@@ -27,6 +27,7 @@ public:
 private:
     bool isSatisfied() const { return _progressable->state == QuestState::SATISFIED; }
     void judge();
+    void followOpenTile();
     void onTileTriggered(Ref<Counted>, Event& event);
     void onBottomButtonTriggered() override;
 
