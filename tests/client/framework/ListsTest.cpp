@@ -274,6 +274,10 @@ TEST_F(ListsTest, TheEditBarMarksAndDeletesWhatIsChosen) {
     tap("Edit");
     for (const int index : {1, 3}) tap(rowAt(index).get_checkbox());
     shot("editable-list");
+    pages.showPage({scrolls(25, 30), 25, 30});  // "More..." takes no tick away
+    scrollTo(29);
+    EXPECT_TRUE(rowAt(29).get_isEditable());
+    scrollTo(0);
     press(2);
     press(3);
     press(1);

@@ -29,7 +29,7 @@ public:
         PagedList& list = get_list();
         if (isPublishing) _inbox = list.get_dataProvider();
         list.set_dataProvider(isPublishing ? make<ListCollection>(publishable()) : std::exchange(_inbox, nullptr));
-        list.raise(PagedList::ITEMS_CHANGED);
+        list.raise(PagedList::ITEMS_CHANGED, false);
     }
     // Also while it waits behind those.
     void changeInbox(const std::function<void()>& change) {
@@ -43,7 +43,7 @@ public:
         list.set_dataProvider(shown);
         list.set_verticalScrollPosition(place);
         list.refresh(publishable());
-        list.raise(PagedList::ITEMS_CHANGED);
+        list.raise(PagedList::ITEMS_CHANGED, true);
     }
     // The inbox may have been read anew since.
     void removePublished(const ReportData& report) {

@@ -25,18 +25,23 @@ EditableList::EditableList(const Buttons& buttons)
     _list->on(PagedList::ITEMS_CHANGED, this, &EditableList::onItemsChanged);
 }
 
-void EditableList::onItemsChanged() {
-    endEditing();
+void EditableList::onItemsChanged(bool isChoiceKept) {
     const auto items = _list->get_dataProvider();
+    const bool hasItems = items && items->get_length() > 0;
+    if (!isChoiceKept || !hasItems) endEditing();
+    if (_bar->get_isInEditMode()) {
+        _list->set_itemsAreEditable(true);  // the new ones, too
+        showWhetherAll(false);
+    }
     _bar->set_canShowNonEditModeButtons(items != nullptr);
-    _bar->set_isEditButtonEnabled(items && items->get_length() > 0);
+    _bar->set_isEditButtonEnabled(hasItems);
 }
 
 void EditableList::onButton(int index) {
     if (index == EDIT_BUTTON)
         followMode();
     else if (index == ALL_BUTTON)
-        chooseAll(!_list->get_itemsAreSelected());
+        chooseAll(!_areAllChosen);
     else if (index <= _deleteButton)
         raise(index == _deleteButton ? DELETE : MARK, _list->get_selectedBaseItems());
     else
@@ -58,6 +63,11 @@ void EditableList::followMode() {
 
 void EditableList::chooseAll(bool areChosen) {
     _list->set_itemsAreSelected(areChosen);
+    showWhetherAll(areChosen);
+}
+
+void EditableList::showWhetherAll(bool areChosen) {
+    _areAllChosen = areChosen;
     _bar->setSecondaryStateForButton(ALL_BUTTON, areChosen);
 }
 

@@ -8,7 +8,8 @@ namespace korvadia {
 class KorvaEditBar;
 class PagedList;
 
-// A list above the bar with which the player chooses items, to mark or to delete them. New items end the choice.
+// A list above the bar with which the player chooses items, to mark or to delete them. A list that is read anew
+// ends the choice.
 class EditableList : public LayoutGroup {
 public:
     using Items = std::vector<Ref<AbstractItemRendererVO>>;
@@ -28,13 +29,15 @@ public:
 
 private:
     void onButton(int index);
-    void onItemsChanged();
+    void onItemsChanged(bool isChoiceKept);
     void followMode();
     void chooseAll(bool areChosen);
+    void showWhetherAll(bool areChosen);
 
     PagedList* const _list;
     KorvaEditBar* const _bar;
     const int _deleteButton;  // those after it are the others
+    bool _areAllChosen = false;
 };
 
 }  // namespace korvadia

@@ -28,11 +28,6 @@ void BaseList::updateListElements() {
 
 // Ticks
 
-void BaseList::set_itemsAreSelected(bool areSelected) {
-    _itemsAreSelected = areSelected;
-    setInAllItems(&AbstractItemRendererVO::selected, areSelected);
-}
-
 void BaseList::set_itemsAreEditable(bool areEditable) {
     set_selectedIndex(-1);
     setInAllItems(&AbstractItemRendererVO::editable, areEditable);

@@ -18,8 +18,7 @@ public:
     void updateListElements();                    // every row reads its item again
 
     // Of all items that can be ticked.
-    bool get_itemsAreSelected() const { return _itemsAreSelected; }
-    void set_itemsAreSelected(bool areSelected);
+    void set_itemsAreSelected(bool areSelected) { setInAllItems(&AbstractItemRendererVO::selected, areSelected); }
     void set_itemsAreEditable(bool areEditable);
     std::vector<Ref<AbstractItemRendererVO>> get_selectedBaseItems() const;
 
@@ -33,7 +32,6 @@ private:
 
     Ref<Counted> _topItem;  // while a page is put in front
     double _topItemInView = 0;
-    bool _itemsAreSelected = false;
 };
 
 }  // namespace korvadia

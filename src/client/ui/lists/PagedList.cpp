@@ -15,14 +15,14 @@ void PagedList::showFirstPage(const ListPage& page) {
     set_dataProvider(collect(page));
     const auto own = get_selectedBaseItems();
     moveTo(page.sought ? page.sought.get() : own.empty() ? nullptr : own.front().get());
-    raise(ITEMS_CHANGED);
+    raise(ITEMS_CHANGED, false);
 }
 
 void PagedList::showPage(const ListPage& page) {
     const auto pages = as<InfiniteListCollection>(get_dataProvider());
     if (!pages) return;
     pages->addPage(page);
-    raise(ITEMS_CHANGED);
+    raise(ITEMS_CHANGED, true);
 }
 
 int PagedList::beginAgain() {
@@ -41,7 +41,7 @@ std::optional<int> PagedList::showAgain(const ListPage& page) {
     if (!page.items.empty() && next < std::min(page.total, pages->getNextPageOffset())) return next;
     refreshItems(_again->get_items(), page.isSame);
     pages->standAs(*std::exchange(_again, nullptr));
-    raise(ITEMS_CHANGED);
+    raise(ITEMS_CHANGED, true);
     return {};
 }
 

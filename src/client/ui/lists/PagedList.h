@@ -8,7 +8,8 @@ namespace korvadia {
 // A list that comes page by page, with "More..." where it goes on. Its rows are `PagedRow`s, and a Pager fills it.
 class PagedList : public BaseList {
 public:
-    static constexpr EventId<> ITEMS_CHANGED{"itemsChanged"};  // a page has come, or items have gone
+    // A page has come, or items have gone. True: what he has ticked stays.
+    static constexpr EventId<bool> ITEMS_CHANGED{"itemsChanged"};
 
     PagedList() { set_isSelectable(false); }
 
@@ -30,7 +31,7 @@ public:
     template <class T>
     void remove(const std::vector<Ref<T>>& items) {  // the server has deleted them
         for (auto& item : items) get_dataProvider()->removeItem(item.get());
-        raise(ITEMS_CHANGED);
+        raise(ITEMS_CHANGED, false);
     }
 
 private:
