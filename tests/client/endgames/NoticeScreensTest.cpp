@@ -16,11 +16,14 @@ using testing::HasSubstr;
 
 class EndGameNotices : public GameTest {
 protected:
-    void announce(const std::string& params) {
+    void tell(const std::string& params) {
         const int player = get<PlayerModel>().playerId;
         inWorld([&](practice::World& world) {
             world.tell(player, {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", params}});
         });
+    }
+    void announce(const std::string& params) {
+        tell(params);
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         rest();
     }
@@ -40,6 +43,23 @@ TEST_F(EndGameNotices, AnAllianceIsHisByItsId) {
     back();
     see("The world is now in peace under your rule.");
     checkPicture();
+}
+
+TEST_F(EndGameNotices, OfTheWondersLevelsTheLatestIsTold) {
+    enter("wonders");
+    const auto noticeOf = [](const std::string& change, int number) {
+        return R"({"notification_type": "world_wonder_)" + change + R"(", "subject": "Change )" +
+               std::to_string(number) + "\"}";
+    };
+    for (const auto& [change, number] : {std::pair{"upgraded", 1}, {"damaged", 2}, {"completed", 3}, {"upgraded", 4}})
+        tell(noticeOf(change, number));
+    announce(noticeOf("damaged", 5));
+    see("Change 3");
+    back();
+    see("Change 5");
+    back();
+    play("rest\n logout\n enter\n open TownOverview\n rest");
+    EXPECT_FALSE(shows("Change"));
 }
 
 TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {

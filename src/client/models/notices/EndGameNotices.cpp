@@ -57,7 +57,7 @@ Ref<NavigationTarget> targetOf(std::string_view kind, Json params) {
 }  // namespace
 
 // Each is read in the order in which they came, and then deleted on the server. One that is not read stays there, for
-// the next login.
+// the next login. How the wonders have grown and been damaged is told by the latest alone.
 class EndGameNotices : public Listener {
 public:
     void add(const NotificationVO& notification) {
@@ -66,24 +66,39 @@ public:
                                      : notification.type;
         const auto* const known = std::ranges::find(NOTICES, kind, &std::pair<std::string_view, NavigationPath>::first);
         if (known == std::end(NOTICES)) return;
-        _waiting.push_back(
-            {notification.id, make<NavigationChain>(known->second, targetOf(kind, notification.params))});
+        Notice notice{{notification.id},
+                      make<NavigationChain>(known->second, targetOf(kind, notification.params)),
+                      kind == "world_wonder_upgraded" || kind == "world_wonder_damaged"};
+        const auto outdated =
+            notice.isOfWondersLevel ? std::ranges::find(_waiting, true, &Notice::isOfWondersLevel) : _waiting.end();
+        if (outdated != _waiting.end()) {
+            notice.ids.insert(notice.ids.end(), outdated->ids.begin(), outdated->ids.end());
+            _waiting.erase(outdated);
+        }
+        _waiting.push_back(std::move(notice));
         if (kind.starts_with("olympus") && _session->player) _olympusChanged->dispatch();  // else it is read right now
     }
 
     bool announce() {
         if (_waiting.empty()) return false;
-        const auto [id, way] = _waiting.front();
+        const Notice notice = _waiting.front();
         _waiting.pop_front();
-        _navigate->dispatch(way);
-        _api->doApiCall(ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().hideFailureToast());
+        _navigate->dispatch(notice.way);
+        for (const int id : notice.ids)
+            _api->doApiCall(
+                ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().hideFailureToast());
         return true;
     }
 
     void reset() { _waiting.clear(); }
 
 private:
-    std::deque<std::pair<int, Ref<NavigationChain>>> _waiting;  // by the notifications' ids
+    struct Notice {
+        std::vector<int> ids;  // of the notifications that it stands for
+        Ref<NavigationChain> way;
+        bool isOfWondersLevel;
+    };
+    std::deque<Notice> _waiting;
     Inject<APIService> _api;
     Inject<NavigationSignal> _navigate;
     Inject<OlympusMassNotificationHandledSignal> _olympusChanged;
