@@ -86,6 +86,13 @@ TEST_F(RankingStory, HisPlace) {
     tap("More...");
     go("Cancel");
     go("More...");
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    EXPECT_GT(place, 0);
+    play("tap 320,600\n rest");  // a player's profile
+    EXPECT_FALSE(shows("More..."));
+    back();
+    rest();
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
     EXPECT_EQ(rows().front()->rank, first - 30);
     expectNoGaps(60);
 
@@ -220,7 +227,8 @@ TEST_F(RankingStory, ANeighbour) {
     go("#invite");
     EXPECT_THAT(takeCalls(), testing::Contains("ApiAlliance.invitePlayer"));
     EXPECT_FALSE(script().player.isKeptWaiting());
-    go("#rank");
+    servers().add({.kind = Fault::Cut, .call = "ApiRanking.getGlobalRank"});
+    for (const char* next : {"#rank", "Cancel", "Retry"}) go(next);
     const auto found = rows();
     EXPECT_TRUE(std::ranges::any_of(found, [](auto& row) { return row->playerName == "Diotima"; }));
     back();

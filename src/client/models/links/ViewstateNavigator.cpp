@@ -20,9 +20,7 @@ void ViewstateNavigator::openPlayerProfileScreen(int playerId) {
 
 void ViewstateNavigator::openRankingScreen(std::string_view screenId, int rank) {
     _rankings->deeplinkedRank = rank;
-    const auto ranking = NavigationVO::getNavVo(ViewStates::RANKING, screenId);
-    ranking->deeplinkData = rank;
-    _navigate->dispatch(ranking);
+    _navigate->dispatch(NavigationVO::getNavVo(ViewStates::RANKING, screenId));
 }
 
 void ViewstateNavigator::openTownProfileScreen(int townId) {

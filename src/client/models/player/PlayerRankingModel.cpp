@@ -43,14 +43,21 @@ void PlayerRankingModel::reset() {
     deeplinkedRank = -1;
 }
 
-void PlayerRankingModel::open(const Ranking& ranking) {
+void PlayerRankingModel::open(const Ranking& ranking, int rank) {
     _ranking = &ranking;
     _pageCall = ranking.pageCall;
     _oceanId = -1;
-    const bool isOfAll = (ranking.kind == Ranking::PLAYERS || ranking.kind == Ranking::ALLIANCES) && !ranking.isOfOcean;
-    const bool isLinked = isOfAll && deeplinkedRank != -1;
-    _isAtOwnRank = !isLinked && ranking.ownRankKey;
-    readPage(0, isLinked ? std::exchange(deeplinkedRank, -1) : _isAtOwnRank ? _ownRanks[ranking.ownRankKey] : 0);
+    _isAtOwnRank = rank == -1 && ranking.ownRankKey;
+    readPage(0, _isAtOwnRank ? _ownRanks[ranking.ownRankKey] : std::max(0, rank));
+}
+
+std::function<void()> PlayerRankingModel::keepSource() {
+    return [this, ranking = _ranking, pageCall = _pageCall, oceanId = _oceanId] {
+        _ranking = ranking;
+        _pageCall = pageCall;
+        _oceanId = oceanId;
+        _isAtOwnRank = false;
+    };
 }
 
 void PlayerRankingModel::readPage(int offset) { readPage(offset, 0); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "core/SignalMap.h"
@@ -34,11 +35,13 @@ public:
     int get_playerRank() const { return _playerRank; }
     int get_seaId() const { return _seaId; }  // the player's own ocean
 
-    // The page with the player's place, or his alliance's. What follows goes on from what was asked for last.
-    void open(const Ranking& ranking);
+    // The page with this rank; -1: with the player's place, or his alliance's. What follows goes on from what was asked
+    // for last.
+    void open(const Ranking& ranking, int rank = -1);
     void readPage(int offset);
     // By a rank unless it is 0, else by a name. An ocean is one of the map's, or -1.
     void search(const std::string& name, int rank, int oceanId);
+    std::function<void()> keepSource();  // what it gives has the pages come again from where they come now
 
     int deeplinkedRank = -1;  // at which the next list of all players or alliances opens; -1: at the player's own
 

@@ -49,19 +49,32 @@ public:
     }
 
     PagedList& get_list() const { return *_list; }
+    Value& get_kept() const { return _navVO->deeplinkData; }  // until the way back leads here
 
     const Ranking& ranking;
 };
 
 class BaseRankingMediator : public Mediator {
+    // What he has left for a profile.
+    struct LeftList : Counted {
+        LeftList(const Ranking& ranking, std::function<void()> returnToSource, Ref<ListCollection> rows)
+            : ranking(ranking), returnToSource(std::move(returnToSource)), rows(std::move(rows)) {}
+        const Ranking& ranking;
+        const std::function<void()> returnToSource;
+        const Ref<ListCollection> rows;
+    };
+
     void onRegister() override {
         const Ranking& ranking = _view->ranking;
         PagedList& list = _view->get_list();
         _signals->add(PlayerRankingSignalMap::ON_RANKING_DATA, this,
                       [&, this](const Ranking& of, const ListPage& page) {
-                          if (&of == &ranking) _pager.show(page);
+                          if (&of != &ranking) return;
+                          _linkedRank = -1;
+                          _pager.show(page);
                       });
         list.on(BaseRankingItemRenderer::TAPPED, this, [&, this](Ref<RankVO> entry) {
+            _view->get_kept() = make<LeftList>(ranking, _model->keepSource(), list.get_dataProvider());
             ranking.get_isOfPlayers() ? _navigator->openPlayerProfileScreen(entry->playerId)
                                       : _navigator->openAllianceProfileScreen(entry->allianceId);
         });
@@ -69,10 +82,16 @@ class BaseRankingMediator : public Mediator {
         _activeTownChanged->add(this, [&, this] {
             if (ranking.isOfOcean) _pager.readOther();
         });
-        if (_model->deeplinkedRank != -1) list.set_emptyText(_gettext("Your search was unsuccessful."));
+        _linkedRank = std::exchange(_model->deeplinkedRank, -1);
+        if (_linkedRank != -1) list.set_emptyText(_gettext("Your search was unsuccessful."));
+        if (const auto left = _view->get_kept().object<LeftList>(); left && &left->ranking == &ranking) {
+            left->returnToSource();
+            list.set_dataProvider(left->rows);
+        }
+        _view->get_kept() = {};
         _pager.set_isQuiet(ranking.kind == Ranking::WONDERS);
         _pager.start(list, {this, [this](int offset) { _model->readPage(offset); }},
-                     {this, [&, this] { _model->open(ranking); }});
+                     {this, [&, this] { _model->open(ranking, _linkedRank); }});
     }
 
     void displaySearchDialog() {
@@ -91,6 +110,7 @@ class BaseRankingMediator : public Mediator {
         _view->ranking.searchCall ? _pager.search(ask) : _pager.readAnew(ask);
     }
 
+    int _linkedRank = -1;  // until its page has come
     Pager _pager;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<BaseRankingScreen> _view;

@@ -25,7 +25,8 @@ struct ListPage;
 //     _pager.start(_view->get_list(), {this, [this](int offset) { _offers->fetch(offset); }});
 class Pager : public Listener {
 public:
-    // The first page may be asked for in another way, as by the player's rank. It may begin anywhere.
+    // The first page may be asked for in another way, as by the player's rank. It may begin anywhere. A list that has
+    // pages already has them read once more.
     void start(PagedList& list, Callable<int> ask, Callable<> askForFirst = {});
     void show(const ListPage& page);
 
