@@ -79,6 +79,7 @@ TEST_F(Moments, AreToldInTheZoneInWhichTheyAreShown) {
     EXPECT_EQ(Utils::getLocalizedTime({evening * 1000}, -Utils::getClientGMTOffset()), "23:30:00");
 
     DateUtils::diffServerTime = 2 * 86'400'000;  // the device runs two days ahead of the server
+    EXPECT_EQ(Utils::getColloquialDate(evening - 2 * 86400), "Today at 00:30");
     EXPECT_EQ(Utils::getColloquialDateWithServerTime({evening * 1000}), "On 06.03.24 at 00:30 (server time)");
     EXPECT_EQ(Utils::getColloquialDateWithServerTime({(evening - 2 * 86400) * 1000}), "Today at 00:30 (server time)");
 }

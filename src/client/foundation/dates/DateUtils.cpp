@@ -164,8 +164,7 @@ std::string DateUtils::getColloquialDate(double timeInSeconds, bool showSeconds,
 }
 
 std::string DateUtils::getColloquialDateWithServerTime(Date date, bool showSeconds, Offset offset) {
-    return getColloquialDateTime(date, showSeconds, offset ? *offset * 1000. : diffLocalServerToUTC, true,
-                                 Date{Date::now().ms - diffServerTime});
+    return getColloquialDateTime(date, showSeconds, offset ? *offset * 1000. : diffLocalServerToUTC, true);
 }
 
 std::string DateUtils::getColloquialDateTime(Date date, bool showSeconds, double timeDifferenceToUTCMilliseconds,
@@ -174,7 +173,7 @@ std::string DateUtils::getColloquialDateTime(Date date, bool showSeconds, double
     formatter.set_shouldDisplaySeconds(showSeconds);
     formatter.set_shouldDisplayServerTime(showStringServerTime);
     formatter.set_timeDifferenceToUTCMilliseconds(timeDifferenceToUTCMilliseconds);
-    return formatter.getColloquialDateTime(date, today.value_or(Date::now()));
+    return formatter.getColloquialDateTime(date, today.value_or(Date{Date::now().ms - diffServerTime}));
 }
 
 }  // namespace korvadia
