@@ -31,7 +31,8 @@ void ManageAppActivityCommand::execute(bool active) {
 
 void ManageAppActivityCommand::trackTime(bool active) {
     if (active) return DeviceStorageHelper::startTimeSession();
-    if (DeviceStorageHelper::endTimeSession()) return;
+    const bool isToldAlready = std::exchange(_isStorageFull, !DeviceStorageHelper::endTimeSession());
+    if (!_isStorageFull || isToldAlready) return;
     auto error = make<AError>();
     error->copytextKey = "ERROR_DEVICE_STORAGE";
     _errorSignal->dispatch(error);

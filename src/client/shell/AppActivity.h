@@ -27,6 +27,7 @@ public:
 private:
     void trackTime(bool active);
 
+    static inline bool _isStorageFull = false;
     Inject<AppActivityLogSignal> _activityLog;
     Inject<DynamicMapDataModel> _map;
     Inject<ErrorSignal> _errorSignal;

@@ -148,6 +148,16 @@ TEST_F(Mishap, AFullStorageStopsNobody) {
     EXPECT_FALSE(shows("rror"));
 }
 
+TEST_F(Mishap, AFullStorageIsToldOnce) {
+    enter();
+    fillStorage();
+    for (const bool isFirst : {true, false}) {
+        play("background\n wait 5\n foreground\n rest");
+        EXPECT_EQ(shows("trying to store data"), isFirst);
+        if (isFirst) tap("OK");
+    }
+}
+
 TEST_F(Mishap, ALongRefusalCanBeReadAndClosed) {
     see("Log in");
     std::string tale;
