@@ -382,6 +382,9 @@ TEST_F(Recruits, BesideTheTabsOfASmallPhoneAnOrderCanBeCancelled) {
     enter(FOUR_ORDERS);
     play("town 1\n open TroopsRecruitmentQueueOverlayScreen.TabAttacks\n tap #OrderRow.cancel");
     see("Cancel recruitment?");
+    EXPECT_TRUE(shows("Recruiting (1)"));
+    tap("OK");
+    seeExactly({"Recruiting", "No recruitment in progress"});
 }
 
 TEST_F(Recruits, GoldFinishesAnOrder) {

@@ -26,6 +26,7 @@ TabScreen::TabScreen()
         _screenNavigator->anchor().top(0).left(scaled(6), _tabBarContainer).right(scaled(10)).bottom(0);
     }
     _tabBar->on(CHANGE, this, &TabScreen::showSelectedTab);
+    _screenNavigator->on(TITLE_UPDATED, this, &TabScreen::updateTitleIfNeeded);
 }
 
 void TabScreen::allowTownChange() {

@@ -6,6 +6,7 @@
 #include "server/FeatureModel.h"
 #include "ui/WidgetTools.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/navigation/TabScreen.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/promotion/BluePromotionBanner.h"
 
@@ -24,7 +25,7 @@ BaseOrderQueueOverlayScreen::BaseOrderQueueOverlayScreen(std::string titleText, 
 void BaseOrderQueueOverlayScreen::showNumberOfOrders(std::size_t count) {
     if (std::exchange(_numberOfOrders, count) == count) return;
     set_title(count > 0 ? _titleText + " (" + std::to_string(count) + ")" : _titleText);
-    raise(UPDATE_FRAME_TITLE);
+    bubble(TabScreen::TITLE_UPDATED);
 }
 
 // The plain list
@@ -85,7 +86,7 @@ void BaseOrderQueueOverlayScreenMediator::onRegister() {
     queue.on(OrderRow::SPEEDUP, this, &Self::onSpeedup);
     queue.on(OrderRow::INSTANT_BUY, this, &Self::onInstantBuy);
     queue.on(Queue::GO_TO_BUILDING_EVENT, this, &Self::navigateToBuilding);
-    queue.on(Queue::UPDATE_FRAME_TITLE, this, [this] { _frame->dispatch(OverlayFrameSignalMap::UPDATE_TITLE); });
+    queue.on(TabScreen::TITLE_UPDATED, this, [this] { _frame->dispatch(OverlayFrameSignalMap::UPDATE_TITLE); });
     _activeTownChanged->add(this, &Self::onActiveTownChangedHandler);
     _frame->showTownSelector();
 }

@@ -17,7 +17,6 @@ struct StaticAdvisorData;
 // A queue in the overlay frame. One with a list of its own derives from this, and places the text of the empty queue.
 class BaseOrderQueueOverlayScreen : public BaseOverlayFrameScreen {
 public:
-    static constexpr EventId<> UPDATE_FRAME_TITLE{"AOrderQueueOverlayScreen.UPDATE_FRAME_TITLE"};
     // Bubbles, with the id of the building's view state.
     static constexpr EventId<std::string> GO_TO_BUILDING_EVENT{"OrderQueueEventMap.GO_TO_BUILDING_EVENT"};
 
