@@ -7,6 +7,7 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
 #include "practice/features/reports/Reports.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/lists/PagedList.h"
@@ -199,10 +200,13 @@ TEST_F(ReportStory, AFullBox) {
     enter("reports");
     EXPECT_TRUE(isSmokeOnMap());
     open("ReportsScreen");
-    inWorld([&](practice::World& world) {  // one that arrives meanwhile
-        const auto player = practice::whole(world.table("reports").begin()->second, "player_id");
-        sendReport(world, {{"player_id", player}, {"type", "peace"}, {"subject", "Peace with the Bronze Shields"}});
-    });
+    const auto receive = [&](const char* subject) {
+        inWorld([&](practice::World& world) {
+            const auto player = practice::whole(world.table("reports").begin()->second, "player_id");
+            sendReport(world, {{"player_id", player}, {"type", "peace"}, {"subject", subject}});
+        });
+    };
+    receive("Peace with the Bronze Shields");
     tapEditButton(3), tapEditButton(3);  // publishing, and back
     do {
         scrollDown();
@@ -212,6 +216,14 @@ TEST_F(ReportStory, AFullBox) {
     } while (shows("More..."));
     see("Pylos supports Sparta");
     see("You have 25 reports that can only be accessed");
+    for (const int milliseconds : {1, 3000})  // for the first page, and for the next
+        servers().add({.kind = practice::Fault::Delay, .milliseconds = milliseconds, .call = "ApiReports.getList"});
+    receive("Peace with Pylos");
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(2);
+    EXPECT_TRUE(shows("You have 25 reports that can only be accessed"));
+    pass(3);
+
     const int all = rows();
     std::set<int> ids;
     for (int place = 0; place < all; ++place) ids.insert(row(place)->id);
@@ -224,12 +236,12 @@ TEST_F(ReportStory, AFullBox) {
     EXPECT_EQ(unread(), 0);  // the new one has come, too
     EXPECT_EQ(rows(), all);
 
-    EXPECT_EQ(row(0)->reportType, "peace");
-    EXPECT_EQ(row(1)->reportType, "fight");
+    EXPECT_EQ(row(0)->subject, "Peace with Pylos");
+    EXPECT_EQ(row(2)->reportType, "fight");
     const double place = find<PagedList>()->get_verticalScrollPosition();
     EXPECT_GT(place, 0);
     tap("Edit");
-    row(1)->selected = row(all - 1)->selected = true;
+    row(2)->selected = row(all - 1)->selected = true;
     tapEditButton(2);
     servers().add({.kind = practice::Fault::Cut, .call = "ApiReports.deleteMany"});
     play("tap \"OK\"\n tap \"Retry\"\n rest");

@@ -90,7 +90,10 @@ class ReportsScreenMediator : public Mediator {
     using Chosen = EditableList::Items;
 
     void onRegister() override {
-        _signals->add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, this, &ReportsScreenMediator::showPage);
+        _signals->add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, this,
+                      [this](const ListPage& page) { _view->changeInbox([&] { _pager.show(page); }); });
+        _view->get_list().on(PagedList::ITEMS_CHANGED, this,
+                             [this] { _view->set_unknownReportsCount(_reports->get_unknownReportsCount()); });
         _signals->add(ReportSignalMap::ON_REPORTS_MARKED_AS_READ, this, [this] {
             _view->get_list().updateListElements();
             _view->get_reports().endEditing();
@@ -111,11 +114,6 @@ class ReportsScreenMediator : public Mediator {
         _view->get_reports().on(EditableList::DELETE, this, &ReportsScreenMediator::askToDelete);
         _pager.start(_view->get_list(), {this, [this](int offset) { _reports->updateReportsData(offset); }});
         _pager.followNews(_view->get_reports());
-    }
-
-    void showPage(const ListPage& page) {
-        _view->changeInbox([&] { _pager.show(page); });
-        _view->set_unknownReportsCount(_reports->get_unknownReportsCount());
     }
 
     void askToDelete(const Chosen& chosen) {
