@@ -12,6 +12,7 @@
 #include "ui/choices/NumberField.h"
 #include "ui/lists/PagedList.h"
 #include "ui/navigation/KorvaTabBar.h"
+#include "ui/scroll/ScrollerGradients.h"
 #include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
@@ -88,8 +89,12 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     open("OlympusSmallTempleScreen");
     see("The Large Temple stage will start at:");
     EXPECT_EQ(rows(), 16);  // with "More..."
-    play("rest\n wheel 320,700 -3\n rest");
+    const auto isShaded = [&] { return find<SimpleScrollerGradients>()->isShownAt(Gradient::TOP); };
+    game().inTurn([&] { find<PagedList>()->set_verticalScrollPosition(20); });
+    EXPECT_FALSE(isShaded());
+    play("rest\n wheel 320,700 -6\n rest");
     EXPECT_FALSE(shows("The Large Temple stage will start at:")) << "the head scrolls away";
+    EXPECT_TRUE(isShaded());
     showMore();
     EXPECT_EQ(rows(), 31);
     const double place = find<PagedList>()->get_verticalScrollPosition();

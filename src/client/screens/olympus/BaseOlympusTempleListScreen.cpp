@@ -34,6 +34,21 @@ bool contains(const TempleFilter::Ids& ids, const std::string& id) {
     return ids.empty() || std::ranges::count(ids, id);
 }
 
+// What runs under the upper edge is shaded there as soon as that lies within the box.
+class TempleShades : public SimpleScrollerGradients {
+public:
+    TempleShades(const Scroller& list, const TempleGround& ground) : _list(list), _ground(ground) {}
+
+private:
+    void set_gradientVisible(Gradient::Edge edge, bool isVisible) override {
+        const bool isInBox = edge != Gradient::TOP || _list.get_verticalScrollPosition() > _ground.get_top();
+        SimpleScrollerGradients::set_gradientVisible(edge, isVisible && isInBox);
+    }
+
+    const Scroller& _list;
+    const TempleGround& _ground;
+};
+
 }  // namespace
 
 bool TempleFilter::passes(const TempleVO& temple) const {
@@ -73,7 +88,7 @@ BaseOlympusTempleListScreen::BaseOlympusTempleListScreen()
     _baseList = page->add<PagedList>();
     _baseList->anchor().fill().sides(scaled(15)).bottom(scaled(10));
     _baseList->set_layout(_rows);
-    _baseList->set_gradients(make<SimpleScrollerGradients>());
+    _baseList->set_gradients(make<TempleShades>(*_baseList, *_ground));
     _baseList->on(Scroller::SCROLL, this, [this] { _ground->follow(*_baseList); });
     _baseList->set_itemsPerPage(LIST_ITEMS_PER_PAGE);
     _baseList->set_rowClass<TempleRenderer>();
