@@ -78,7 +78,8 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     EXPECT_EQ(activeTown(), "Nemea");
     EXPECT_EQ(find<GodHeaderButton>()->get_picture(), "headerbutton_god_blank");
     EXPECT_FALSE(reads("990") || reads("12"));
-    tap("#CitySelector.right");
+    const Rect plate = find<CitySelector>()->boundsIn(nullptr);
+    tap(Point{plate.right() - 10, plate.center().y});
     rest();
     EXPECT_EQ(activeTown(), "Megara");
     EXPECT_TRUE(reads("990"));

@@ -26,9 +26,13 @@ Header::Header() {
     _godButton = addButton<GodHeaderButton>(GOD_BUTTON_TRIGGERED);
     set_isHeroesFeatureActivated(false);
 
-    const int tucked = scaledDown(-34);  // the selector's ends lie under the buttons
+    const int tucked = scaledDown(34);  // the selector's ends lie under the buttons, but take their own taps
+    for (BaseHeaderButton* button : std::initializer_list<BaseHeaderButton*>{_heroButton, _rankButton, _godButton}) {
+        const double end = button == _godButton ? tucked : 0;
+        button->set_hitArea(Rect{end, 0, button->get_width() - tucked, button->get_height()});
+    }
     _godButton->anchor().right(0);
-    _citySelector->anchor().top(scaledDown(-5), _resourceBar).left(tucked, _heroButton).right(tucked, _godButton);
+    _citySelector->anchor().top(scaledDown(-5), _resourceBar).left(-tucked, _heroButton).right(-tucked, _godButton);
     _citySelector->enlargeSwitchButtonHitArea(scaled(65), scaled(65));
     set_width(Stage::current().get_stageWidth());
     anchor().top(scaled(OverlayFrameOffsets::getAdjustedTopOffset(0))).centerX();

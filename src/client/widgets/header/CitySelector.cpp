@@ -119,6 +119,9 @@ void CitySelector::draw() {
     const While jumping(_isJumping);
     for (auto* arrow : {_left, _right}) arrow->set_visible(_isListEnabled && _townIds.size() > 1);
     LayoutGroup::draw();
+    const double inner = _left->get_x() + _left->get_width();  // each takes the taps on its end of the plate, too
+    _left->set_hitArea(Rect{-_left->get_x(), -_left->get_y(), inner, get_height()});
+    _right->set_hitArea(Rect{0, -_right->get_y(), inner, get_height()});
     if (isInvalid(SIZE))
         _list->set_layout(
             tiles({.tile = Point{_list->get_width(), _list->get_height()}, .columns = 1, .rows = 1, .isPaged = true}));
