@@ -42,6 +42,8 @@ void collectFields(Container& within, std::vector<TextInput*>& fields) {
 }  // namespace
 
 TextInput* fieldBeside(TextInput& field, bool isBackward) {
+    for (auto* around = field.get_parent(); around; around = around->get_parent())
+        if (auto* const shared = dynamic_cast<ISharedField*>(around); shared && shared->goOn(isBackward)) return &field;
     std::vector<TextInput*> fields;
     collectFields(*field.get_stage(), fields);
     if (fields.empty()) return nullptr;

@@ -130,6 +130,11 @@ TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
     rest();
     tapTile("Stone");
     EXPECT_NEAR(viewOf<AmountSelection>("Stone").get_value(), 350, 5);
+
+    play("type 200\n key tab\n type 40\n key tab\n key shift+tab\n key shift+tab\n type 300\n rest");
+    EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 300);
+    EXPECT_EQ(viewOf<AmountSelection>("Silver").get_value(), 40);
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0) << "he has only passed it";
 }
 
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {

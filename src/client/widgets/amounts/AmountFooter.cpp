@@ -30,7 +30,7 @@ void AmountFooter::initialize() {
 
 void AmountFooter::set_selection(Ref<AmountSelection> tile) {
     _selection = std::move(tile);
-    _isSelectionNew = true;
+    _isSelectionNew = !_isGoingOn;
     invalidate(DATA);
 }
 
@@ -92,6 +92,22 @@ void AmountFooter::onFieldLeft() {
     if (isTooSmall) _slider->get_slider()->set_value(_minAmount);
     _field->set_number(get_currentValue());
     if (isTooSmall) bubble(SHOW_TOAST, _gettext("The smallest valid amount is %1s.", _minAmount));
+}
+
+bool AmountFooter::goOn(bool isBackward) {
+    if (!isBound()) return false;
+    Container& around = *_selection->get_parent();
+    const int count = around.numChildren(), own = around.childIndex(_selection.get());
+    for (int i = 1; i < count; ++i) {
+        auto* const tile =
+            dynamic_cast<AmountSelection*>(around.childAt((isBackward ? own + count - i : own + i) % count));
+        if (!tile || !tile->get_touchable() || !tile->get_isEnabled()) continue;
+        onFieldLeft();
+        const While goingOn(_isGoingOn);
+        tile->bubble(TRIGGERED, nullptr);
+        return true;
+    }
+    return false;
 }
 
 // Sliding

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/FieldOrder.h"
 #include "widgets/amounts/AmountSelection.h"
 
 namespace korvadia {
@@ -11,7 +12,7 @@ class PositionableSlider;
 // and CHANGE bubbles. A screen has one, centred at its own top.
 //     footer->set_selection(tile);  footer->set_maxAmount(unit->total);  footer->set_iconTextureId(unit->textureId);
 //     footer->show();
-class AmountFooter : public Control {
+class AmountFooter : public Control, public ISharedField {
 public:
     // Both bubble.
     static constexpr EventId<> CLOSE{"footer closed"};
@@ -39,6 +40,8 @@ public:
     bool get_isClosingOrClosed() const { return _open != this; }
     static bool isAnyOpen() { return _open; }
     Rect get_confirmButtonGuidanceRectangle() const { return _confirm->boundsIn(nullptr); }
+
+    bool goOn(bool isBackward) override;  // to the tile beside, at its value
 
     DisplayObject* hitTest(Point local, bool forTouch = true) override { return Container::hitTest(local, forTouch); }
 
@@ -68,7 +71,7 @@ private:
     Callable<> _secondaryListener;
     double _openness = 0;  // how much of the panel is in view, from 0 to 1
     bool _isSlidingOut = false, _isOpeningPending = false, _isTileUpdateBlocked = false;
-    bool _isSelectionNew = false;
+    bool _isSelectionNew = false, _isGoingOn = false;
 
     Container* _panel = add<Container>();
     DisplayObject* _base = _panel->add<AssetLoadedImage>("slider_base");
