@@ -35,6 +35,9 @@ build() {
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
+    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
+        rm -rf "build/$preset"  # it came along from another folder, whose sources it would compile
+    fi
     if [ ! -f "build/$preset/build.ninja" ]; then
         say "Preparing the $preset build"
         cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
