@@ -97,8 +97,8 @@ std::optional<std::string> inGerman(std::string_view english) {
 }
 
 std::string putIntoGerman(const std::string& english, Complaints& complaints) {
-    if (std::ranges::none_of(english, isLetter)) return english;
     if (const auto german = inGerman(english)) return *german;
+    if (std::ranges::none_of(english, isLetter)) return english;
     complaints.add("there is no German for \"" + english + "\"");
     return english;
 }

@@ -40,7 +40,7 @@ constexpr German sayings[] = {
      "We help each other with troops and silver, share what our spies see, and meet every evening in the forum. "
      "Whoever attacks one of us has attacked us all.",
      "Wir halten die Seewege offen und die Schatzkammer voll. Wer mit uns segelt, ist nie allein.\n\n"
-     "Schreib [player]Nestor[/player], wenn du handeln möchtest. "
+     "Schreib [player]Nestor[/player], wenn du tauschen möchtest. "
      "Wir helfen einander mit Truppen und Silber, teilen, was unsere Spione sehen, "
      "und treffen uns jeden Abend im Forum. "
      "Wer einen von uns angreift, hat uns alle angegriffen."},
@@ -108,14 +108,15 @@ constexpr German sayings[] = {
      "Read [report]r83[/report] and [conquest]c922[/conquest].",
      "Was wir bisher wissen:\n"
      "[player]Diotima[/player] führt die Allianz [ally]Order of the Owl[/ally].\n"
-     "Ihre Stadt ist [town]966[/town], und sie betet in: [temple]901[/temple].\n"
+     "Ihre Stadt: [town]966[/town], ihr Tempel: [temple]901[/temple].\n"
      "Lest [report]r83[/report] und [conquest]c922[/conquest]."},
     {"The last ships have left the harbor. Good winds to all of you!",
      "Die letzten Schiffe haben den Hafen verlassen. Guten Wind euch allen!"},
     {"Which god for our next temple?", "Wem weihen wir den Tempel?"},
     {"Who stands by Sparta?", "Wer steht Sparta bei?"},
     {"Sparta is under attack. Who can send hoplites?", "Sparta wird angegriffen. Wer kann Hopliten schicken?"},
-    {"Fifty from [town]811[/town]. They arrive before dawn.", "Fünfzig aus [town]811[/town]. Sie sind vor Tag da."},
+    {"Fifty from [town]811[/town]. They arrive before dawn.",
+     "Fünfzig aus [town]811[/town]. Sie sind vor Tagesanbruch da."},
     {"Thank you! I will not forget it.", "Danke! Das vergesse ich nicht."},
     {"The rules of our alliance", "Die Regeln unserer Allianz"},
     {"Nobody takes a city from a friend.", "Niemand nimmt einem Freund eine Stadt weg."},

@@ -53,7 +53,7 @@ void visitEndGameNotices(Visits& visits) {
         {"WWCompletedScreen", "world_wonder_completed", "A wonder is finished",
          "* has finished a wonder of the world."},
         {"WWStageDestroyedScreen", "world_wonder_damaged", "A wonder is damaged", "* has lost a level of it."},
-        {"WWStageIncreasedScreen", "world_wonder_upgraded", "A wonder grows", "* has reached level 5."},
+        {"WWStageIncreasedScreen", "world_wonder_upgraded", "A wonder grows", "The wonder of * has reached level 5."},
         {"WWGameWonScreen", "world_wonders_winner", "The wonders have a master",
          "* has finished four wonders before all others."},
         {"WWAllBuildScreen", "world_wonders_all_built", "All wonders are built",

@@ -56,7 +56,7 @@ std::span<const QuestRule> questRules() {
         {"BuildLumberMinorQuest", Guide, {{Level, "lumber", 2}}, goods(150),
          {"The forest calls", "Der Wald ruft"},
          {"The woodcutters stand in each other's way. You know by now where the timber camp is: enlarge it.",
-          "Die Holzfäller stehen sich im Weg. Du weißt ja inzwischen, wo sie arbeiten: Baue ihr Lager aus."}},
+          "Die Holzfäller stehen sich im Weg. Du weißt ja inzwischen, wo sie arbeiten: Baue den Holzfäller aus."}},
         {"BuildStorageQuest", Guide, {{NextLevel, "storage", 1}}, goods(200),
          {"A roof for everything", "Ein Dach für alles"},
          {"It rains on your goods, and what does not fit is lost. Enlarge the warehouse in your town.",

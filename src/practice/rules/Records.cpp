@@ -136,7 +136,7 @@ constexpr RecordRule records[] = {
      "content_id:int, content_display_points[]:text, channel:text, accept_on_view:bool, additional_data:any, "
      "content(phone?:text, tablet?:text), call_to_action(type:text, value:text))"},
     {"Maintenance", "maintenance",
-     "id:int, message:text, timestamp:int"},
+     "id:int, message:prose, timestamp:int"},
     {"MapExtraInfo", "map_extra_infos.recent_attacks[]",
      "id:int, type:text, report_id:int, target_town_id:int, started_at:int, finished_at:int"},
     {"Takeover", "takeovers[]",

@@ -123,7 +123,7 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     pass(3 * 3600);
     see("Resources needed for level 6");
     open("UIMapView");
-    see("League of Delos has reached level 5.");
+    see("The wonder of League of Delos has reached level 5.");
     back();
     open("AllianceWonderListScreen");
     go("Statue of Zeus at Olympia");
@@ -133,7 +133,7 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     see("Level 2");
     pass(3 * 3600 + 5);
     open("UIMapView");
-    see("League of Delos has reached level 3.");
+    see("The wonder of League of Delos has reached level 3.");
     EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
 }
 

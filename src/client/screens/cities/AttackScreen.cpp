@@ -75,7 +75,7 @@ void AttackScreen::set_currentServerTimeInMs(double now) {
 
 void AttackScreen::refreshData() {
     const AttackData& data = *_data.object<AttackData>();
-    _morale->set_text(std::to_string(data.moraleAmount) + " %");
+    _morale->set_text(std::to_string(data.moraleAmount) + "%");
     _types->setData(allAs<AttackType>(data.attackTypes));
     _strategies->setData(allAs<AttackStrategy>(data.attackStrategies));
     setShown(*_types, data.attackTypes.size() > 1);

@@ -12,7 +12,7 @@ constexpr German contestTexts[] = {
     {"All training slots are open.", "Alle Trainingsplätze sind offen."},
     {"You have no skill points left.", "Du hast keine Fertigkeitspunkte mehr."},
     {"You have not spent any skill points.", "Du hast keine Fertigkeitspunkte verteilt."},
-    {"Your next free attempt has to wait.", "Dein nächster kostenloser Versuch muss noch warten."},
+    {"Your next free attempt has to wait.", "Auf den nächsten kostenlosen Versuch musst du noch warten."},
     {"Your athlete trains with a boost already.", "Dein Athlet hat schon einen Trainingsbonus."},
 };
 

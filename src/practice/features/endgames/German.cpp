@@ -44,7 +44,7 @@ constexpr German endgamesTexts[] = {
     {"Islands have sites now on which alliances can build the wonders of the world.",
      "Auf Inseln gibt es nun Bauplätze, auf denen Allianzen die Weltwunder bauen können."},
     {"A wonder grows", "Ein Weltwunder wächst"},
-    {"* has reached level *.", "Die Allianz * hat Stufe * erreicht."},
+    {"The wonder of * has reached level *.", "Das Weltwunder der Allianz * hat Stufe * erreicht."},
     {"A wonder is finished", "Ein Weltwunder ist vollendet"},
     {"* has finished a wonder of the world.", "Die Allianz * hat ein Weltwunder vollendet."},
     {"A wonder is damaged", "Ein Weltwunder ist beschädigt"},

@@ -231,12 +231,12 @@ void completeStage(World& world, Id id) {
 
     const bool isFinished = stage >= lastStage;
     const std::string type = text(wonder, "wonder_type"), builder = linkToAlliance(world, alliance);
+    const std::string growth = "The wonder of " + builder + " has reached level " + std::to_string(stage) + ".";
     tellEverybody(world, isFinished ? "world_wonder_completed" : "world_wonder_upgraded",
                   {{"subject", isFinished ? "A wonder is finished" : "A wonder grows"},
                    {"title", nameOfWonder(type)},
                    {"notification_sub_type", type},
-                   {"text", builder + (isFinished ? " has finished a wonder of the world."
-                                                  : " has reached level " + std::to_string(stage) + ".")}});
+                   {"text", isFinished ? builder + " has finished a wonder of the world." : growth}});
     if (isFinished) crown(world, wonder);
 }
 

@@ -38,7 +38,7 @@ constexpr const char* sanctuaries[] = {
     "Nemea",   "Samos",     "Isthmia",   "Priene",   "Klaros",  "Brauron", "Eryx",     "Kythera",
     "Lykaion", "Perachora", "Tainaron",  "Tegea",    "Delos",   "Ephesos", "Oropos",   "Akrokorinth",
     "Aigina",  "Olous",     "Kalaureia", "Pergamon", "Bassai",  "Kalydon", "Halos",    "Knidos",
-    "Stratos", "Kroton",    "Onchestos", "Syrakuse", "Ptoion",  "Lousoi",  "Amphissa", "Idalion"};
+    "Stratos", "Kroton",    "Onchestos", "Syrakus",  "Ptoion",  "Lousoi",  "Amphissa", "Idalion"};
 
 Seconds beginningOf(World& world, const StageRule& stage) {
     return whole(world.settings(), "started_at") + stage.day * day;
