@@ -273,6 +273,12 @@ TEST(HeartbeatModel, BeatsEachSecondMinuteAndServerDay) {
     loop.drive(loop.wallTime() + 3'600'000);  // the player sets his device's clock
     EXPECT_EQ(heartbeat.get_currentServertime(), before);
 
+    const int now = heartbeat.get_currentServertimeInSec();
+    heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 15);  // the answer was so long under way
+    EXPECT_EQ(heartbeat.get_currentServertime(), before);
+    heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 10);
+    EXPECT_EQ(heartbeat.get_currentServertime(), before - 5000);
+
     heartbeat.stopHeartbeat();
     loop.advance(5000);
     heartbeat.manualBeat();

@@ -106,7 +106,8 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
 
 void OnApiCallRespondedCommand::check(ApiCall& call) {
     const int serverTime = call.responseData.serverTimeStampInMs;
-    if (call.isFulfilled() && serverTime != 0) _heartbeat->setServerTimeFromUnixTimestamp(serverTime);
+    if (call.isFulfilled() && serverTime != 0)
+        _heartbeat->setServerTimeFromUnixTimestamp(serverTime, call.apiRequest.sentAt);
     _maintenance->checkApiResponse(call);
     if (call.isFulfilled()) checkStatus(call);
     _session->forceSecureWorldUrl();

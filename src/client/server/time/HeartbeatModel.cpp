@@ -1,5 +1,6 @@
 #include "server/time/HeartbeatModel.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Calendar.h"
@@ -43,8 +44,9 @@ void HeartbeatModel::manualBeat() {
     beatPerSecond->dispatch(get_currentServertime());
 }
 
-void HeartbeatModel::setServerTimeFromUnixTimestamp(int unixTimestamp) {
-    _timeDiff = static_cast<double>(uptime()) - unixTimestamp * SECOND;
+void HeartbeatModel::setServerTimeFromUnixTimestamp(int unixTimestamp, int sentAt) {
+    const double told = unixTimestamp * SECOND, ahead = std::max(0.0, sentAt * SECOND - told);
+    _timeDiff = static_cast<double>(uptime()) - std::max(told, get_currentServertime() - ahead);
 }
 
 void HeartbeatModel::setLocalServerTimeOffset(int secondsFromUtc) {

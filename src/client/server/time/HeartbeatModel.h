@@ -20,9 +20,11 @@ public:
     void startHeartbeat();
     void stopHeartbeat() { _timer.stop(); }
     void set_isResting(bool isResting);  // in the background nothing starts it
-    void manualBeat();                   // at once; the next follows a second later
+    bool get_isResting() const { return _isResting; }
+    void manualBeat();  // at once; the next follows a second later
 
-    void setServerTimeFromUnixTimestamp(int unixTimestamp);
+    // As an answer tells it. It sets the clock back only by what the clock was ahead when the call was sent.
+    void setServerTimeFromUnixTimestamp(int unixTimestamp, int sentAt = std::numeric_limits<int>::max());
     void setLocalServerTimeOffset(int secondsFromUtc);
 
     double get_currentServertime() const;  // ms; not a number until an answer has told it
