@@ -159,6 +159,15 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     see("Cave (not available)");
 }
 
+TEST_F(InsideABuilding, SilverIsHiddenWhileThePageReadsByItself) {
+    enter("two-towns");
+    open("HideScreen");
+    delay("ApiBuildingHide.getData", 5000);
+    get<BuildingsModel>().get_updateSignal().dispatch(get<TownModel>().get_activeTownId());
+    tap("#store");
+    EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
+}
+
 TEST_F(InsideABuilding, NoSilverIsHiddenByOldFigures) {
     enter("two-towns", R"({"towns": [{"buildings": {"hide": 1}}, {"buildings": {"hide": 2}}]})");
     open("HideScreen");

@@ -74,7 +74,9 @@ TEST_F(BuildingScreens, CallTheMilitia) {
     answer("{}");
     EXPECT_FALSE(screen.farm->isMilitiaActive);
     get<BuildingFarmModel>().requestMilitia();
+    get<BuildingFarmModel>().getFarmData();  // a building has been finished
     answer(R"({"next_militia_available":1})");
+    answer("{}");
     EXPECT_TRUE(screen.farm->isMilitiaActive);
     EXPECT_EQ(screen.farm->nextMilitiaAvailableInMs, 1000);
     EXPECT_THAT(screen.told, ElementsAre("farm", "sound", "farm"));
@@ -112,9 +114,12 @@ TEST_F(BuildingScreens, FillTheWarehouseWhileOneLooks) {
     EXPECT_EQ(screen.warehouse->getCurrentValue("wood"), 55);
     model.getStorageData();
     refuse("No");
+    town.resources = make<ResourcesVo>(56, 6, 7);
+    model.updateCachedVo(town);
+    EXPECT_EQ(screen.warehouse->getCurrentValue("wood"), 56);
     leave();
     model.updateCachedVo(town);
-    EXPECT_THAT(screen.told, ElementsAre("warehouse anew", "warehouse"));
+    EXPECT_THAT(screen.told, ElementsAre("warehouse anew", "warehouse", "warehouse"));
 }
 
 TEST_F(BuildingScreens, CountTheFallenAtTheWall) {

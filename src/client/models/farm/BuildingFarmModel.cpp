@@ -2,6 +2,7 @@
 
 #include "messages/SoundSignal.h"
 #include "models/farm/FarmData.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -25,15 +26,17 @@ void BuildingFarmModel::getFarmData() {
 }
 
 void BuildingFarmModel::requestMilitia() {
-    askForTown(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData").onlyOnce(),
-               {this, &BuildingFarmModel::onMilitiaCalled});
+    give(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData")
+             .onSuccess(this, &BuildingFarmModel::onMilitiaCalled, _session->activeTownId));
 }
 
 void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }
 
-void BuildingFarmModel::onMilitiaCalled(Json result) {
+void BuildingFarmModel::onMilitiaCalled(Json result, int townId) {
     _sound->dispatch({SoundNames::CALL_MILITIA, {}});
-    onFarmData(result);
+    if (townId != _session->activeTownId) return;
+    if (result) onFarmData(result);
+    if (!result || get_isAsking()) getFarmData();  // what is asked may be older
 }
 
 }  // namespace korvadia

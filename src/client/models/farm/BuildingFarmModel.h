@@ -14,7 +14,7 @@ public:
 
 private:
     void onFarmData(Json result);
-    void onMilitiaCalled(Json result);
+    void onMilitiaCalled(Json result, int townId);
 
     Inject<FarmDataSignal> _farmData;
     Inject<SoundSignal> _sound;

@@ -2,6 +2,7 @@
 
 #include "models/town/TownVo.h"
 #include "models/warehouse/BuildingStorageVO.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -42,7 +43,7 @@ void BuildingStorageModel::reset() {
 }
 
 void BuildingStorageModel::getStorageData(bool updateCountdowns) {
-    _cached = nullptr;  // it may be another town's
+    if (_session->activeTownId != get_askedTownId()) _cached = nullptr;
     askForTown(ApiRequest("ApiBuildingStorage", "read"),
                {this, &BuildingStorageModel::onStorageData, updateCountdowns});
 }

@@ -32,8 +32,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         readAnew();
     }
     void onConfirm(int amount) {
-        if (_towns->tellsOfConquest()) return;
-        if (!_hide->get_isAsking()) _hide->storeIron(amount);  // else the amount is one of old figures
+        if (!_towns->tellsOfConquest()) _hide->storeIron(amount);
     }
     void openReport(Ref<EspionageVO> entry) {
         _hide->selectedEspionageVO = entry;
