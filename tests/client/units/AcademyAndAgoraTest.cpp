@@ -123,6 +123,14 @@ TEST_F(Academy, WhoWaitsForRoomInTheQueueIsNoLongerToldThatItIsFull) {
     EXPECT_FALSE(shows("The research queue is full."));
 }
 
+TEST_F(Academy, NobodyIsAskedWhenAResearchEndsAndAnAnswerIsLost) {
+    enter(YOUNG_ACADEMY);
+    play("open AcademyScreen\n tap #archer\n rest\n tap \"Research\"\n gone \"Research costs:\"\n open AcademyScreen");
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMobileAcademy.getData"});
+    pass(1300);
+    EXPECT_FALSE(shows("Retry"));
+}
+
 TEST_F(Academy, ThePageOfAResearchFollowsItsEnd) {
     enter(YOUNG_ACADEMY);
     play("open AcademyScreen\n tap #archer\n rest\n tap \"Research\"\n gone \"Research costs:\"");

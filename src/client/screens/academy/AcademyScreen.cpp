@@ -201,7 +201,7 @@ class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>
 
     void onRegister() override {
         _heartbeat->add(this, [this](double serverTimeMs) { _view->onHeartbeat(serverTimeMs); });
-        _academy.researchOrders->get_updateSignal().add(this, &Self::reload);
+        _academy.researchOrders->get_updateSignal().add(this, &Self::request);
         _academy.buildings->get_updateSignal().add(this, &Self::showBuildings);
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
         _view->onHeartbeat(_clock->get_currentServertime());

@@ -22,10 +22,8 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
     void request() override { _farm->getFarmData(); }
 
     void onFarmData(Ref<FarmData> farm) {
-        const double now = _clock->get_currentServertime();
-        if (!farm->isMilitiaActive || farm->nextMilitiaAvailableInMs > now + 1000) _hasAskedForItsEnd = false;
         farm->currentFarmLevel = levelOf("farm");
-        _view->set_serverTime(now);
+        _view->set_serverTime(_clock->get_currentServertime());
         show(farm);
     }
 
@@ -33,7 +31,7 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
     void onMilitiaOver() {
         if (_farm->get_isAsking() || (_farm->get_hasFailed() && ++_idleBeats < BEATS_AFTER_A_FAILURE)) return;
         _idleBeats = 0;
-        std::exchange(_hasAskedForItsEnd, true) ? request() : reload();
+        request();
     }
 
     void onRequestMilitia() {
@@ -43,7 +41,6 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         _showDialog->dispatch(make<DialogData>(BuildingFarmScreen::get_militiaTitle(), question, enlist));
     }
 
-    bool _hasAskedForItsEnd = false;
     int _idleBeats = 0;
     Inject<BuildingFarmModel> _farm;
     Inject<FarmDataSignal> _answers;

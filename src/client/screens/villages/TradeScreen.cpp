@@ -93,9 +93,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
     void onRegister() override {
         _signals->add(FarmTownsSignalMap::ON_UPDATE_TRADE_DATA, this,
                       [this](const Ref<FarmTownTrade>& trade) { show(trade->farmTownName, trade); });
-        _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] {
-            if (!_farmTowns->get_isAsking()) reload();  // else the town's news have done it
-        });
+        _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] { reload(); });
         _relations->get_updateSignal().add(this, &TradeScreenMediator::onFarmRelationUpdate);
         _view->tradeSignal.add(this, [this](const Ref<FarmTownTrade>& trade) {
             _relationBefore = get_relation();
@@ -103,7 +101,9 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
             _farmTowns->trade(*trade);
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
-            if (update.elementId == _towns->get_activeTownId() && update.get_hasTradeCapacityUpdated()) reload();
+            if (update.elementId == _towns->get_activeTownId() && update.get_hasTradeCapacityUpdated() &&
+                isOnActiveIsland())
+                load();
         });
         FarmTownMediator::onRegister();
     }

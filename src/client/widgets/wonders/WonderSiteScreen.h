@@ -51,7 +51,7 @@ protected:
             _pause.start();
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
-            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) this->reload();
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) request();
         });
         TargetMediator<View>::onRegister();
     }
