@@ -97,6 +97,25 @@ TEST_F(Payment, TellsWhatIsPaidButHangsAndAsksForItAgain) {
     EXPECT_THAT(store->calls, testing::IsEmpty()) << "nothing is open";
 }
 
+TEST_F(Payment, LooksForWhatIsOpenUntilTheStoreAnswersButNotInTheBackground) {
+    get<TrackJsonEventSignal>().add(&ear, &Ear::hear);
+    const auto looks = [&] {
+        loop.advance(600'000);
+        return std::exchange(store->calls, {}).size();
+    };
+    store->error = PaymentError{"7", "Nobody is there"};
+    payment.requestPendingPurchases();
+    EXPECT_GT(looks(), 15u);
+    EXPECT_EQ(ear.times, 1) << "it is tracked once";
+    get<HeartbeatModel>().set_isResting(true);
+    EXPECT_EQ(looks(), 0u);
+    get<HeartbeatModel>().set_isResting(false);
+    payment.requestPendingPurchases();
+    EXPECT_GT(looks(), 15u);
+    store->error.reset();
+    EXPECT_EQ(looks(), 1u);
+}
+
 TEST_F(Payment, TellsTheScreensWhenTheModelsKnow) {
     std::vector<std::string> heard;
     Ear screen;

@@ -15,6 +15,7 @@
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
 #include "models/store/PurchaseBooking.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -58,7 +59,7 @@ void PaymentService::reset() {
     _extension->removeListeners();
     _extension->disconnectFromService();
     _extension = nullptr;
-    _isInitialized = _isConnecting = _isRestoredUntold = false;
+    _isInitialized = _isConnecting = _isRestoredUntold = _isPendingUnknown = false;
     _pendingPurchases = 0;
     set_isPurchaseInProgress(false);
 }
@@ -167,17 +168,21 @@ void PaymentService::awaitPurchase() {
 
 void PaymentService::onPendingPurchases(int open) {
     _pendingPurchases = open;
-    open > 0 ? _pause.start() : _pause.reset();
+    _isPendingUnknown = false;
+    lookAgain();
 }
 
 void PaymentService::onPendingPurchasesUnknown(const PaymentError& error) {
-    onPendingPurchases(_pendingPurchases);
-    trackError(error);
+    if (!std::exchange(_isPendingUnknown, true)) trackError(error);
+    lookAgain();
 }
+
+void PaymentService::lookAgain() { _pendingPurchases > 0 || _isPendingUnknown ? _pause.start() : _pause.reset(); }
 
 void PaymentService::requestPendingPurchases() {
     constexpr bool autoResolve = true;
-    if (isServiceConnected() && !_isPurchaseInProgress) _extension->requestPendingPurchases(autoResolve);
+    if (isServiceConnected() && !_isPurchaseInProgress && !_heartbeat->get_isResting())
+        _extension->requestPendingPurchases(autoResolve);
 }
 
 void PaymentService::trackError(const PaymentError& error) {
@@ -188,7 +193,7 @@ void PaymentService::set_isPurchaseInProgress(bool isInProgress) {
     _isPurchaseInProgress = isInProgress;
     if (!isInProgress) {
         _booking->forget();
-        onPendingPurchases(_pendingPurchases);
+        lookAgain();
     }
     purchasesInProgressChangedSignal.dispatch();
 }

@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class FailedPurchaseSignal;
+class HeartbeatModel;
 class LoadPaymentProductsSignal;
 class LogErrorSignals;
 class PlayerModel;
@@ -29,7 +30,7 @@ public:
 
     void requestProducts(const std::vector<std::string>& externalProductIds);
     void requestPurchase(const GoldProduct& product);  // throws while another one runs
-    void requestPendingPurchases();                    // not during a purchase
+    void requestPendingPurchases();                    // not during a purchase, nor in the background
     bool announce();                                   // that pending ones have been restored
 
     bool isServiceConnected() const { return _extension && _extension->isConnectedToService(); }
@@ -53,6 +54,7 @@ private:
     void onConsumePurchaseFailed(const PaymentError& error);
     void onPendingPurchases(int open);
     void onPendingPurchasesUnknown(const PaymentError& error);
+    void lookAgain();
     void awaitPurchase();
     void trackError(const PaymentError& error);
     void showNotice(std::string headline, std::string text);
@@ -61,10 +63,12 @@ private:
     Ref<PaymentExtension> _extension;  // none: the device has no store
     std::string _paymentSessionId;
     int _pendingPurchases = 0;
-    DoublingPause _pause{this, &PaymentService::requestPendingPurchases};  // while there are any
+    bool _isPendingUnknown = false;                                        // the last look was lost
+    DoublingPause _pause{this, &PaymentService::requestPendingPurchases};  // while there are any, or may be
     bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false, _isRestoredUntold = false;
 
     Inject<FailedPurchaseSignal> _purchaseFailed;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<LoadPaymentProductsSignal> _loadProducts;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<PlayerModel> _player;
