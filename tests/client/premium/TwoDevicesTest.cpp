@@ -196,7 +196,10 @@ TEST_F(OnTwoDevices, HeRefillsOnlyTheWheelThatHeSees) {
 
 TEST_F(OnTwoDevices, ATickTellsTheTruthWhicheverAnswerIsLost) {
     enter("two-towns");
+    servers().add({.kind = Fault::Delay, .milliseconds = 9000, .call = "ApiPlayer.getSettingsForMobile"});
     turnTo("captain");
+    tap("Extend automatically"), pass(10);
+    EXPECT_TRUE(isTicked() && extendsItself("captain")) << "the page's own question is older";
     for (const char* lost : {"ApiPlayer.getSettingsForMobile", "ApiPremium.setAutoExtension"})
         for (const char* choice : {"Cancel", "Retry"}) {
             servers().add({.kind = Fault::Cut, .call = lost});

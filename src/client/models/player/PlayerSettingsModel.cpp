@@ -124,7 +124,7 @@ static ApiRequest settingsRequest() { return ApiRequest("ApiPlayer", "getSetting
 void PlayerSettingsModel::getPlayerSettings() {
     apiService->doApiCall(settingsRequest()
                               .inBackgroundUnlessAwaited()
-                              .onSuccess(this, &PlayerSettingsModel::applySettings)
+                              .onSuccess(this, &PlayerSettingsModel::takeSettings, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
@@ -132,11 +132,11 @@ void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
-                              .onSuccess(this, &PlayerSettingsModel::onSettingsSaved, ++_lastQuestion)
+                              .onSuccess(this, &PlayerSettingsModel::takeSettings, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onSettingsNotSaved));
 }
 
-void PlayerSettingsModel::onSettingsSaved(Json settings, int number) {
+void PlayerSettingsModel::takeSettings(Json settings, int number) {
     if (!isOvertaken("settings", number)) applySettings(settings);
 }
 
@@ -205,6 +205,7 @@ void PlayerSettingsModel::switchAutoExtension(const std::string& advisorType) {
 void PlayerSettingsModel::onAutoExtensionToggled(Json result, std::string advisorType) {
     if (!result) return advisorToggleAutoExtendFailed.dispatch(advisorType);
     _advisorAutoExtendSettings.toggleAutoExtendFor(advisorType);
+    isOvertaken("settings", ++_lastQuestion);  // what was asked for before
     advisorToggleAutoExtendSuccess.dispatch(advisorType);
 }
 

@@ -113,7 +113,7 @@ private:
     // Changes are sent side by side: an answer may come after that to a later change.
     bool isOvertaken(const std::string& subject, int number);
     void applySettings(Json settings);
-    void onSettingsSaved(Json settings, int number);
+    void takeSettings(Json settings, int number);
     void onSettingsNotSaved(AError& error);
     void onPushSettings(Json answer, int number);
     void onPushSettingNotChanged(AError& error);
