@@ -225,8 +225,8 @@ TEST_F(LoginScreens, ANewPasswordIsSentToTheRightAddressOnly) {
 
     fill("email", "xerxes@persia.example"), tap("Request"), see("do not belong together"), outwaitToasts();
     play("fault cut");
-    fill("email", "leonidas@sparta.example"), tap("Request"), see("check your internet connection"), outwaitToasts();
-    EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example"));
+    fill("email", "leonidas@sparta.example "), tap("Request"), see("check your internet connection"), outwaitToasts();
+    EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example "));
     tap("Request"), see("We have sent you"), see("Forgot password?");
 }
 

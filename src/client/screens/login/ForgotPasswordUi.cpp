@@ -1,5 +1,6 @@
 #include "screens/login/ForgotPasswordUi.h"
 
+#include "core/Text.h"
 #include "ui/Kit.h"
 #include "ui/forms/FormStageText.h"
 
@@ -18,6 +19,6 @@ ForgotPasswordUi::ForgotPasswordUi() : AccountForm(panelPadding()) {
     addButton(_id("Request"));
 }
 
-void ForgotPasswordUi::send() { bubble(FORGOT_PASSWORD_REQUEST, _playerName->get_text(), _email->get_text()); }
+void ForgotPasswordUi::send() { bubble(FORGOT_PASSWORD_REQUEST, _playerName->get_text(), trimmed(_email->get_text())); }
 
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #include "screens/login/RegisterFrame.h"
 
+#include "core/Text.h"
 #include "models/account/LoginManager.h"
 #include "models/account/MasterLoginModel.h"
 #include "ui/Kit.h"
@@ -35,7 +36,7 @@ void RegisterFrame::showErrors(const RegisterIntentData& intent) {
 void RegisterFrame::send() {
     const auto intent = make<RegisterIntentData>();
     intent->userName = _playerName.input->get_text();
-    intent->email = _email.input->get_text();
+    intent->email = trimmed(_email.input->get_text());
     intent->password = _password.input->get_text();
     bubble(VALIDATE_REGISTER_FORM, intent);
 }

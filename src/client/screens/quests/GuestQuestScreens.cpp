@@ -110,7 +110,7 @@ private:
 
 class FinishRegistrationQuestScreen : public GuestQuestScreen {
 public:
-    GuestEmailPassword get_form() const { return {_email->get_text(), _password->get_text()}; }
+    GuestEmailPassword get_form() const { return {trimmed(_email->get_text()), _password->get_text()}; }
     void setErrorMessage(const std::string& text) override {
         if (text.empty()) return;
         _email->showError(text);

@@ -1,3 +1,4 @@
+#include "core/Text.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringHelper.h"
 #include "messages/ErrorSignals.h"
@@ -19,7 +20,7 @@ public:
         _newEmail = addField("email", _gettext("New email address"), FormStageText::TYPE_EMAIL, _form);
         _newEmail->autoCorrect = true;
         _password = addField("password", _gettext("Password"), FormStageText::TYPE_PASSWORD, _form);
-        const auto send = [this] { changeEmailSignal.dispatch(_newEmail->get_text(), _password->get_text()); };
+        const auto send = [this] { changeEmailSignal.dispatch(trimmed(_newEmail->get_text()), _password->get_text()); };
         addButton(_gettext("Confirm changes"), send, _form);
         setShown(*_form, false);
     }

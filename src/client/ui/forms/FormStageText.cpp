@@ -42,7 +42,7 @@ void FormStageText::set_type(std::string_view type) {
 }
 
 bool FormStageText::isValid() const {
-    if (_type == TYPE_EMAIL && !StringUtils::isEmail(get_text())) return false;
+    if (_type == TYPE_EMAIL && !StringUtils::isEmail(trimmed(get_text()))) return false;
     return !required || !get_text().empty();
 }
 
