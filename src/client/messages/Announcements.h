@@ -17,9 +17,9 @@ public:
 
     // Its `bool announce()` shows one thing, and sees to it that this one is not due again, or has the others wait for
     // what it will show in a moment; false: there is none.
-    template <class Model>
+    template <class Model, bool (Model::*announce)() = &Model::announce>
     void add(Turn turn) {
-        _models.emplace(turn, [](Injector& injector) { return injector.get<Model>().announce(); });
+        _models.emplace(turn, [](Injector& injector) { return (injector.get<Model>().*announce)(); });
     }
     void announceNext(Turn last) const {
         for (const auto& [turn, announce] : _models)

@@ -390,7 +390,6 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
 }
 
 TEST_F(Attack, TakesAHeroAsSoonAsHeHasArrived) {
-    settings.poseAs("android");  // nobody else asks for news there, while no town is attacked
     enterWorld("war", R"({"records": {"heroes": [{"town_arrival_in": 90}], "movements": [], "takeovers": []}})");
     openTown(ENEMY, "attack");
     choose("sword");

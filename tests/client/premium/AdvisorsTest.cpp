@@ -107,10 +107,9 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
 }
 
 TEST_F(Advisors, StayWithoutAGapWhenTheyExtendTheirServices) {
-    settings.poseAs("notch");  // a desktop asks for news each minute
-    enter("two-towns", R"({"gold": 800, "advisors": {"curator": {"ends_in": 60}},
+    enter("two-towns", R"({"gold": 800, "advisors": {"curator": {"ends_in": 30}},
                            "settings": {"general_settings": {"extend_premium_curator": true}}})");
-    pass(70);
+    pass(40);  // before it asks for news as each minute
     EXPECT_EQ(daysOf("curator"), 14);
     EXPECT_EQ(gold(), 700);
 }

@@ -101,10 +101,12 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
                                 {"arrival_at", world.now() + 3600},
                                 {"units", {{"sword", 5}}}});
     });
-    pass(200);
     EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
     tell(1001, "en1", R"(, "channel": "incoming_attack")");
     play("tap #AttackIconUI"), back();
+    inWorld([](practice::World& world) { world.table("movements").clear(); });
+    pass(62);  // he may have switched those off
+    EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
 
     tell(1001, "en1", R"(, "channel": "support_ticket_response", "link": "?ticket_id=815")", true);
     EXPECT_THAT(takeCalls(), Contains("ApiSupportTool.createSupportLink"));
@@ -119,9 +121,12 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
 
     push.notify("[broken"), pass(1);
     tap("#message");
-    tell(1001, "en2", ""), pass(2);
-    EXPECT_FALSE(shows("Event on another world")) << "he reads";
-    back(), see("Event on another world"), tap("OK"), see("Tarentum"), rest();
+    for (const int player : {1001, guest, 1001}) tell(player, "en2", ""), pass(2);
+    EXPECT_FALSE(shows("Event")) << "he reads";
+    back(), see("Event for another player"), tap("Cancel"), pass(2);
+    see("Event on another world"), tap("Cancel"), pass(5);
+    EXPECT_FALSE(shows("Event")) << "the latest of each is enough";
+    tell(1001, "en2", ""), see("Event on another world"), tap("OK"), see("Tarentum"), rest();
     EXPECT_EQ(worldId(), "en2");
 
     tap("#message");

@@ -30,6 +30,7 @@ void LoginCompleteCommand::execute() {
         _navigate->dispatch(WelcomeInterstitialNavigationCreator::createWelcomeInterstitialNavigationObject());
     else
         _quests->startTutorialGuidance();
+    _push->followNews();
     if (!_gameWorld->isGameWorldCompatibleToAppVersion()) return showIncompatibilityDialog();
     _settings->isAdminLogin = _loginManager->get_isAdminLogin();
     if (!_settings->isAdminLogin) _push->init();
@@ -49,7 +50,7 @@ void LoginCompleteCommand::showIncompatibilityDialog() {
 }
 
 void InitialViewInitializedCommand::execute() {
-    _apiService->doApiCall(ApiRequest("ApiGameLogin", "loginFinished").with("log_startup_time", false));
+    _apiService->doApiCall(ApiRequest("ApiGameLogin", "loginFinished").with("log_startup_time", false).inBackground());
     _giftAvailable->dispatch(_gifts->get_isGiftAvailable());
 }
 

@@ -1,5 +1,6 @@
 #include "models/push/PushNotificationsService.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "core/JsonValue.h"
@@ -11,12 +12,12 @@
 #include "foundation/device/UserAgentHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/AError.h"
+#include "messages/DialogData.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/account/WorldLoginModel.h"
 #include "models/player/PlayerModel.h"
 #include "models/push/ClientSideTrackingService.h"
-#include "models/push/PushNotificationData.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
 #include "server/api/ApiRequest.h"
@@ -140,6 +141,9 @@ void PushNotificationsService::logEvents() {
 void PushNotificationsService::init() {
     _isWanted = true;
     if (_isSetUp) checkStatus();
+}
+
+void PushNotificationsService::followNews() {
     _beatAt = _heartbeat->get_currentServertime();
     _answered->add(this, &PushNotificationsService::onAnswered);
     _heartbeat->beatPerSecond->add(this, &PushNotificationsService::onBeat);
@@ -147,15 +151,9 @@ void PushNotificationsService::init() {
 
 void PushNotificationsService::onAnswered() { _newsAt = _heartbeat->get_currentServertime(); }
 
-bool PushNotificationsService::get_isReached() const {
-    using enum PushExtension::Authorisation;
-    return _isSetUp && PushExtension::current().isSupported() &&
-           PushExtension::current().authorisationStatus() == Authorised;
-}
-
 void PushNotificationsService::onBeat(double now) {
     const bool hasRested = now - std::exchange(_beatAt, now) > REST_MS;
-    if (get_isReached() || (!hasRested && now - _newsAt < UNAIDED_PAUSE_MS)) return;
+    if (!hasRested && now - _newsAt < NEWS_PAUSE_MS) return;
     _newsAt = now;
     _fetch->dispatch();
 }
@@ -189,7 +187,7 @@ void PushNotificationsService::onRegisterSuccess(const std::string& token) {
         ApiRequest("ApiPushNotificationsFCM", "registerDevice")
             .withParameters(device)
             .hideSuccessToast()
-            .hideFailureToast()
+            .inBackground()
             .onSuccess(
                 this,
                 [](Json result) { CtraceHelper::addTrace("Registered: " + result.writeForLog(LOGGED_CHARACTERS)); })
@@ -212,17 +210,28 @@ void PushNotificationsService::onNotification(const PushNotification& notificati
     const bool isHere = data->isSamePlayerAndWorldLike(*player);
     if (isHere || data->world.empty())
         _fetch->dispatch();
-    else if (isTapped)
-        _showDialog->dispatch(offerToSwitch(data));
     else
-        _untold.push_back(offerToSwitch(data));
+        keep(data, isTapped);
     if (isTapped && isHere) _broughtToForeground->dispatch(data);
+}
+
+// The latest for each world and player. One that he has tapped comes first, wherever he is by then.
+void PushNotificationsService::keep(const Ref<PushNotificationData>& event, bool isTapped) {
+    const auto isBefore = [&](const Untold& other) {
+        return other.event->world == event->world && other.event->market == event->market &&
+               other.event->playerId == event->playerId;
+    };
+    if (const auto before = std::ranges::find_if(_untold, isBefore); before != _untold.end()) {
+        isTapped |= before->isTapped;
+        _untold.erase(before);
+    }
+    _untold.insert(isTapped ? _untold.begin() : _untold.end(), {event, isTapped});
 }
 
 bool PushNotificationsService::announce() {
     if (_untold.empty()) return false;
-    _showDialog->dispatch(_untold.front());
-    _untold.pop_front();
+    _showDialog->dispatch(offerToSwitch(_untold.front().event));
+    _untold.erase(_untold.begin());
     return true;
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <deque>
+#include <vector>
 
 #include "core/Inject.h"
 #include "core/Timer.h"
 #include "device/PushExtension.h"
-#include "messages/DialogData.h"
+#include "models/push/PushNotificationData.h"
 
 namespace korvadia {
 
@@ -13,6 +13,7 @@ class APIService;
 class AppBroughtToForegroundFromPushNotificationSignal;
 class CheckResponseForUpdateDataSignal;
 struct ClientSideTrackingService;
+struct DialogData;
 class DoDummyFetchSignal;
 class HeartbeatModel;
 class PlayerModel;
@@ -20,34 +21,35 @@ class ShowDialogSignal;
 class SwitchUserSignal;
 class SwitchWorldSignal;
 class WorldLoginModel;
-struct PushNotificationData;
 
-// Registers the device for push notifications, and leads to what they tell of. Where none can come it asks for news by
-// itself, while the player has the game before him.
+// Registers the device for push notifications, and leads to what they tell of. It also asks for news by itself, while
+// the player has the game before him: none may come, or not of all.
 class PushNotificationsService : public Listener {
 public:
     void setupFirebase();           // at the start, on Android
     void setupPushNotifications();  // the same on iOS
-    void init();                    // after a login into a world
+    void init();                    // after a login into a world that fits this version
+    void followNews();              // after each
     bool announce();                // what has happened elsewhere
+    bool announceTapped() { return !_untold.empty() && _untold.front().isTapped && announce(); }
     void reset() { _untold.clear(); }
 
 private:
     static constexpr int MOST_RETRIES = 5;
     static constexpr double RETRY_DELAY_MS = 1000;
-    static constexpr double UNAIDED_PAUSE_MS = 60'000;  // after the last answer: each brings news
-    static constexpr double REST_MS = 3000;             // without a beat: he has looked elsewhere
+    static constexpr double NEWS_PAUSE_MS = 60'000;  // after the last answer: each brings news
+    static constexpr double REST_MS = 3000;          // without a beat: he has looked elsewhere
 
     void onFirebaseStarted(bool isStarted);
     void logEvents();
 
     void checkStatus();
-    bool get_isReached() const;
     void onAnswered();
     void onBeat(double now);
     void onRegisterSuccess(const std::string& token);
 
     void onNotification(const PushNotification& notification);
+    void keep(const Ref<PushNotificationData>& event, bool isTapped);
     Ref<DialogData> offerToSwitch(const Ref<PushNotificationData>& data);
 
     bool _isSetUp = false;   // never on a desktop
@@ -55,7 +57,11 @@ private:
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
     double _newsAt = 0, _beatAt = 0;  // in the server's ms
-    std::deque<Ref<DialogData>> _untold;
+    struct Untold {
+        Ref<PushNotificationData> event;
+        bool isTapped;
+    };
+    std::vector<Untold> _untold;
 
     Inject<APIService> _apiService;
     Inject<CheckResponseForUpdateDataSignal> _answered;

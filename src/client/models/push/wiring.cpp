@@ -52,8 +52,10 @@ private:
 void wirePush(Wiring& wiring) {
     wiring.service<ClientSideTrackingService>();
     wiring.service<PushNotificationsService>();
-    wiring.entry<Announcements>(
-        [](Announcements& all) { all.add<PushNotificationsService>(Announcements::FROM_OUTSIDE); });
+    wiring.entry<Announcements>([](Announcements& all) {
+        all.add<PushNotificationsService, &PushNotificationsService::announceTapped>(Announcements::QUESTS);
+        all.add<PushNotificationsService>(Announcements::FROM_OUTSIDE);
+    });
     wiring.command<AppBroughtToForegroundFromPushNotificationSignal, AppBroughtToForegroundFromPushCommand>();
 }
 
