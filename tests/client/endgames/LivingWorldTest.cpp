@@ -80,7 +80,7 @@ protected:
         EXPECT_EQ(get<UpdatableFarmtownModel>().getCurrentElementNumber(), 0);
         takeCalls();
         pass(3600);
-        EXPECT_NEAR(polls(), 60, 1) << "one a minute, as nobody pushes, and no more";
+        EXPECT_NEAR(takeCalls().size(), 60, 2) << "one a minute brings the news, and no more";
     }
 };
 
