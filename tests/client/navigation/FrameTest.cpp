@@ -164,6 +164,11 @@ TEST_F(FrameTest, AVillageThatIsNotBuiltLocksItsOtherTabs) {
     EXPECT_EQ(find<TabScreen>()->get_activeTabId(), "BattlepointVillageUpgradeScreen");
     EXPECT_EQ(openVillage(true), "BattlepointVillageResourcesScreen");
     see("Upgrade");
+    for (const char* size : {"1600x900", "640x1400"}) {
+        play(std::string("resize ") + size + "\n rest");
+        openVillage(true);
+        shot(std::string("navigation-village-") + size);
+    }
 }
 
 TEST_F(FrameTest, AWindowMadeTallerIsFilled) {

@@ -22,7 +22,7 @@ void TabScreenWithBanner::makeRoomForBanner(bool isShown) {
     _banner->set_visible(isShown);
     DisplayObject* const below = isShown ? _banner : nullptr;
     _screenNavigator->anchor().bottom(0, below);
-    if (!get_shouldUseHorizontalLayout()) _tabBarContainer->anchor().bottom(scaled(10), below);
+    if (!_hasTabsAbove) _tabBarContainer->anchor().bottom(scaled(10), below);
 }
 
 }  // namespace korvadia

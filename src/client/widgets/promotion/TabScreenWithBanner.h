@@ -21,6 +21,7 @@ private:
     void makeRoomForBanner(bool isShown);
 
     BluePromotionBanner* const _banner;
+    const bool _hasTabsAbove = get_shouldUseHorizontalLayout();  // for good, whatever shape the window takes
 };
 
 }  // namespace korvadia
