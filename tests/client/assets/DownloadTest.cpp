@@ -241,7 +241,12 @@ TEST_F(DownloadTest, AQuestionStaysUntilItIsAnswered) {
     hasOtherDialog = false;
     pass(1);
     EXPECT_THAT(dialog->copytext, HasSubstr("Download size"));
-    dialog = nullptr;  // closed by the back key
+    dialog = nullptr;  // closed by the back key, which agrees to nothing
+    pass(1);
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(completed, 0);
+    DeviceProfile::current().posedInterfaces = {{"WiFi", true}};
+    dialog = nullptr;
     pass(1);
     EXPECT_EQ(completed, 1);
     pass(10);

@@ -91,10 +91,9 @@ void DownloadReporter::onEnded(int number) {
 }
 
 void DownloadReporter::onLater() {
-    if (_isDropped)
-        show();
-    else
-        answer();
+    if (_isDropped) return show();
+    _mobileOverride = false;  // whoever closes it has agreed to nothing
+    answer();
 }
 
 void DownloadReporter::answer() {
