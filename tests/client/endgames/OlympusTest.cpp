@@ -229,6 +229,13 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
     back();
     see("Troop movements");
     see("Argos");
+    game().inTurn([&] {  // as a letter names it
+        get<HtmlTextLinkHelper>().performActionFrom("temple_screen," + std::to_string(DODONA),
+                                                    make<NavigationChain>(ViewStates::INVENTORY));
+    });
+    see("Dodona");
+    back();
+    see("Inventory");
 
     open("OlympusSmallTempleScreen");
     go("Sort");

@@ -106,6 +106,18 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
     see("The gods listen to her.");
 }
 
+TEST_F(Advisors, AreFoundAgainAfterTheShop) {
+    enter("two-towns", R"({"gold": 9})");
+    play("open MainMenuScreen\n tap \"Advisor\"\n rest");
+    for (int page = 0; page < 2; ++page) play("throw 500,500 100,500\n rest");
+    see("The power of the gods!");
+    tap("Activate");
+    tap("Buy gold now!");
+    rest();
+    back();
+    see("The power of the gods!");
+}
+
 TEST_F(Advisors, StayWithoutAGapWhenTheyExtendTheirServices) {
     enter("two-towns", R"({"gold": 800, "advisors": {"curator": {"ends_in": 30}},
                            "settings": {"general_settings": {"extend_premium_curator": true}}})");

@@ -52,7 +52,8 @@ void HtmlTextLinkHelper::perform(std::string_view action, std::string_view argum
     if (action == ViewStates::ISLAND_INFO) return _navigator->openIslandInfoScreen(takeNumber(arguments));
     if (action == ViewStates::PLAYER_PROFILE) return _navigator->openPlayerProfileScreen(takeNumber(arguments));
     if (action == ViewStates::WONDERS) return _navigator->openWonderProfileScreen(takeNumber(arguments));
-    if (action == ViewStates::CITY_DETAIL || action == TEMPLE_SCREEN) return openTownOrTemple(takeNumber(arguments));
+    if (action == ViewStates::CITY_DETAIL || action == TEMPLE_SCREEN)
+        return openTownOrTemple(takeNumber(arguments), navigationChain);
     if (action == CONQUEST_OVERLAY) return openConquestScreen(takeField(arguments), navigationChain);
     if (action == REPORT_OVERLAY) return openReportPopup(takeField(arguments));
     if (action == SUPPORT_TOOL) return _navigator->openSupportToolScreen(takeNumber(arguments), navigationChain);
@@ -75,9 +76,9 @@ void HtmlTextLinkHelper::perform(const LinkHeaderVO& link) {
         _navigator->openMap({island->islandX, island->islandY});
 }
 
-void HtmlTextLinkHelper::openTownOrTemple(int townId) {
+void HtmlTextLinkHelper::openTownOrTemple(int townId, const Ref<NavigationChain>& backNavigationChain) {
     if (_temples->isTemple(townId))
-        _openTemple->dispatch(townId, false);
+        _openTemple->dispatch(townId, false, backNavigationChain);
     else
         _navigator->openTownProfileScreen(townId);
 }

@@ -27,7 +27,7 @@ public:
     void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
     void open(const LinkHeaderVO& link, const Ref<NavigationChain>& navigationChain);
 
-    void openTownOrTemple(int townId);
+    void openTownOrTemple(int townId, const Ref<NavigationChain>& backNavigationChain = {});
     void openReportPopup(const std::string& publicId);
     void openConquestScreen(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain);
     void openExternalLink(const std::string& linkUrl);

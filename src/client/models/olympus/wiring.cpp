@@ -16,22 +16,21 @@ namespace korvadia {
 // Reads the temple, and shows it when its own answer has come, where the player still stands.
 class OpenOlympusTempleInfoWindowCommand : public Command {
 public:
-    void execute(int templeId, bool fromTempleScreen) {
+    void execute(int templeId, bool fromTempleScreen, Ref<NavigationChain> page) {
+        if (!page) page = make<NavigationChain>(fromTempleScreen ? ViewStates::OLYMPUS_TAB_SCREEN : ViewStates::MAP);
         stay();
         _screenChanged->add(this, [this] { leave(); });
-        _waiting.ask([=, this] {
-            _temple->read(templeId, {this, &OpenOlympusTempleInfoWindowCommand::onEnd, templeId, fromTempleScreen});
-        });
+        _waiting.ask(
+            [=, this] { _temple->read(templeId, {this, &OpenOlympusTempleInfoWindowCommand::onEnd, templeId, page}); });
     }
 
 private:
-    void onEnd(bool isRead, int templeId, bool fromTempleScreen) {
+    void onEnd(bool isRead, int templeId, Ref<NavigationChain> page) {
         if (!isRead) return;  // the player may have it tried again
         const auto target = make<OlympusInfoNavigationTarget>();
         target->templeId = templeId;
         const auto chain = make<NavigationChain>(ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN, target);
-        chain->backNavigationObject =
-            make<NavigationChain>(fromTempleScreen ? ViewStates::OLYMPUS_TAB_SCREEN : ViewStates::MAP);
+        chain->backNavigationObject = page;
         _navigation->dispatch(chain);
         leave();
     }

@@ -33,9 +33,9 @@ Ref<DialogData> GoldQuestions::dialogFor(const Ref<PremiumDialogData>& question)
             _gettext("Replenish gold supply"),
             _gettext(
                 "Sorry, you don't have enough gold! Please replenish your gold supply to use this premium feature. "),
-            Callable<>(this, [this] {
+            Callable<>(this, [this, page = question->page] {
                 _navigation->to(ViewStates::BUY_GOLD_VIEW);
-                _linkFollowed->dispatch(nullptr);
+                _linkFollowed->dispatch(page);
             }));
         offer->confirmText = _gettext("Buy gold now!");
         offer->cancelCallback = question->cancelCallback;

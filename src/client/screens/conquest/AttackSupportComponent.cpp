@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/dates/DateUtils.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/links/ViewstateNavigator.h"
 #include "server/time/HeartbeatModel.h"
@@ -34,8 +35,10 @@ private:
 class ConquestSharedMovementsMediator : public Mediator {
     void onRegister() override {
         _row->sharedConquest = _conquest->sharedConquest;
-        _row->on(ConquestMovementsItemRenderer::TOWN_TRIGGERED, this,
-                 [this](int townId) { _navigator->openTownProfileScreen(townId); });
+        _row->on(ConquestMovementsItemRenderer::TOWN_TRIGGERED, this, [this](int townId) {
+            _navigator->openTownProfileScreen(townId);
+            _followed->dispatch(nullptr);
+        });
         _beat->add(this, [this](double serverTimeMs) { _row->onHeartbeat(serverTimeMs); });
         _row->onHeartbeat(_heartbeat->get_currentServertime());
     }
@@ -44,6 +47,7 @@ class ConquestSharedMovementsMediator : public Mediator {
     Inject<ConquestModel> _conquest;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HeartbeatSignal> _beat;
+    Inject<TextLinkFollowedSignal> _followed;
     Inject<ViewstateNavigator> _navigator;
 };
 

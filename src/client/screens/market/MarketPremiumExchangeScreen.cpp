@@ -1,5 +1,6 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/ShowDialogSignal.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/trade/DataMarket.h"
@@ -90,7 +91,10 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
         _view->on(PremiumExchangeCard::FIND_BEST_RATES_TRIGGER, this, [this](const PremiumExchangeOrder& order) {
             _exchange->requestOffer(order, PremiumExchangeModel::MAIN_SOURCE);
         });
-        _view->on(PremiumExchangeCard::NO_GOLD_TRIGGER, this, [this] { _navigation->to(ViewStates::BUY_GOLD_VIEW); });
+        _view->on(PremiumExchangeCard::NO_GOLD_TRIGGER, this, [this] {
+            _navigation->to(ViewStates::BUY_GOLD_VIEW);
+            _followed->dispatch(nullptr);
+        });
         _view->on(MarketPremiumExchangeScreen::OPEN_RULES_TRIGGER, this, [this] {
             _showDialog->dispatch(make<PremiumExchangeRulesDialogData>(
                 DateUtils::getHumanReadableDuration(_rules->premiumExchangeTradeDuration)));
@@ -127,6 +131,7 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
     Inject<PlayerLedgerModel> _ledger;
     Inject<PremiumExchangeModel> _exchange;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<TextLinkFollowedSignal> _followed;
 };
 
 void wireMarketPremiumExchangeScreen(Wiring& wiring) {

@@ -208,6 +208,8 @@ class AdvisorOverlayScreenMediator : public Mediator {
                 : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", gold),
             Callable<>(this, [this, type] { _advisors->extendAdvisor(type); }));
         question->goldAmount = gold;
+        question->page = SelectedAdvisorNavigationTarget::chain(type);
+        question->page->backNavigationObject = _view->get_backNavigationObject();
         return question;
     }
 

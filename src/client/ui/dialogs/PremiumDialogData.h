@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/DialogData.h"
+#include "messages/NavigationObject.h"
 #include "ui/dialogs/GoldSpending.h"
 
 namespace korvadia {
@@ -23,6 +24,7 @@ struct PremiumDialogData : DialogData {
 
     int goldAmount = 0;  // the price
     bool isAlwaysAsked = false;
+    Ref<NavigationChain> page;  // to which the shop leads back, if he lacks the gold; none: the open one
     std::function<Ref<PremiumDialogData>()> makeAnew;  // as things stand by then; none: there is nothing to buy
     Callable<Callable<>> readAhead;                    // what no news tell of, before the order goes out
     std::string autoAcceptKey;
