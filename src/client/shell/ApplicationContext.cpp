@@ -1,5 +1,6 @@
 #include "shell/ApplicationContext.h"
 
+#include "messages/LoadingUISignal.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/Bootstrap.h"
 #include "shell/Features.h"
@@ -13,7 +14,11 @@ ApplicationContext::ApplicationContext(ApplicationRoot& contextView) : _contextV
     Stage::current().addLife(&mediators);
 }
 
-ApplicationContext::~ApplicationContext() { Stage::current().removeLife(&mediators); }
+// Models that still wait end later than the pictures: nobody is told any more.
+ApplicationContext::~ApplicationContext() {
+    injector.get<LoadingUISignal>().removeAll();
+    Stage::current().removeLife(&mediators);
+}
 
 void ApplicationContext::startup() {
     mediators.entering(_contextView);  // it has been there before: its mediator comes with its row
