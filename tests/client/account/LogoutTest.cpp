@@ -120,6 +120,44 @@ TEST_F(Logout, GoesOnWhateverFails) {
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }
 
+TEST_F(Logout, AfterAnUpdateHeEntersTheWorldThatHeHasChosen) {
+    registerPlayer();
+    leaveWorld();
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    const auto other = std::ranges::find(flow.get_worlds(), "de2", [](auto& world) { return world->id; });
+    servers.add({.kind = Fault::Maintenance, .server = "de2"});
+    servers.add({.kind = Fault::Delay, .milliseconds = 25000, .call = "ApiPlayer.getPlayedWorlds"});
+    flow.chooseWorld(**other);
+    pass(21);
+    expectLogin(true, false);
+    expectWorld("de2");
+    EXPECT_FALSE(get<LoadingUISignal>().get_isShown()) << "the list of worlds is awaited no more";
+}
+
+TEST_F(Logout, WhoGivesUpOnTheWayIntoAWorldKeepsHisLogin) {
+    registerPlayer();
+    leaveWorld();
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    const auto other = std::ranges::find(flow.get_worlds(), "de2", [](auto& world) { return world->id; });
+    servers.add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiGameLogin.getInitialGameData"});
+    flow.chooseWorld(**other);
+    pass(1);
+    get<WorldLogoutSignal>().dispatch();  // as "Cancel" does when its map can't be loaded
+    expectLogin(false, true);
+    EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+}
+
+TEST_F(Logout, AListOfWorldsWhoseSessionHasEndedComesWithANewOne) {
+    registerPlayer();
+    leaveWorld();
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    servers.add({.kind = Fault::LostSession, .call = "ApiMasterGameBridge.loginToGameWorld"});
+    flow.chooseWorld(*flow.get_worlds().front());
+    ASSERT_TRUE(until([&] { return screen.dialog; }));
+    screen.dialog->callback();  // "Retry"
+    EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+}
+
 // The error's notice lies over the list of worlds that the failed entry has led to.
 TEST_F(Logout, AReLoginTakesThePlaceOfAnAttempt) {
     registerPlayer();

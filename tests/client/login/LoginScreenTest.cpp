@@ -261,6 +261,26 @@ TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin)
     logIn(), see("Select World");
 }
 
+TEST_F(LoginScreens, AfterAnAppealOnABadLineTheWorldsCanBeAskedForAgain) {
+    openForm(), logIn(), see("Select World"), outwaitToasts();
+    inWorld([](practice::World& world) {
+        (*world.find("players", 1001))["refusal"] =
+            practice::Record{{"status", "banned"}, {"support_url", "https://help.example"}};
+    });
+    play("fault cut ApiPlayer.getPlayedWorlds");
+    tap("Olympia"), see("Your account is banned"), tap("Appeal");
+    see("Forwarding"), pass(2), tap("Cancel");
+    see("Retry"), tap("Retry"), see("Select World");
+}
+
+TEST_F(LoginScreens, TheGameCanEndOnTheWayIntoAWorld) {
+    openForm(), logIn(), see("Select World");
+    play("fault delay 3000");
+    tap("Olympia"), pass(1);
+    game().restart();
+    see("Or register");
+}
+
 TEST_F(LoginScreens, ALogoutWhileItStandsBeginsAnew) {
     openForm(), logIn(), see("Select World");
     get<ReLoginSignal>().dispatch();

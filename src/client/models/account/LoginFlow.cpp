@@ -29,6 +29,7 @@ void LoginFlow::show(Step step) {
     if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
     _step = step;
     _awaitsWorlds = false;
+    _askLater.stop();
     stepSignal.dispatch();
 }
 
@@ -121,15 +122,20 @@ void LoginFlow::onWorldsUpdated() {
         askForWorldsAgain();
 }
 
-// The session still stands.
 void LoginFlow::askForWorldsAgain() {
     show(Step::loader);
     auto question = make<DialogData>(_gettext("Error"),
                                      _gettext("An error occurred while loading the data. Would you like to try again?"),
-                                     Callable<>(this, &LoginFlow::onWorldRequired));
+                                     Callable<>(this, &LoginFlow::loadWorldsAgain));
     question->confirmText = _gettext("Retry");
     question->cancelCallback = Callable<>(this, &LoginFlow::onLoginFail);
     _showDialog->dispatch(question);
+    if (!question->callback) _askLater.start(500);  // another dialog is open
+}
+
+void LoginFlow::loadWorldsAgain() {
+    if (_masterLogin->get_isAuthenticated()) return onWorldRequired();
+    _loginManager->renewSession();
 }
 
 void LoginFlow::onAccountDeleted(const std::string& playerName) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Inject.h"
+#include "core/Timer.h"
 #include "models/account/World.h"
 
 namespace korvadia {
@@ -62,12 +63,14 @@ private:
     void onWorldRequired();
     void onWorldsUpdated();
     void askForWorldsAgain();
+    void loadWorldsAgain();
     void onAccountDeleted(const std::string& playerName);
 
     Step _step = Step::start;
     Step _previousStep = Step::start;  // never the loader
     std::string _lastPlayerNameAttempted;
     bool _awaitsWorlds = false;
+    Timer _askLater{this, &LoginFlow::askForWorldsAgain};
     bool _wasDirectPlayAttempted = false;  // a failure leads back to the start instead of to the form
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;

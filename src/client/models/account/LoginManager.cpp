@@ -98,9 +98,13 @@ void LoginManager::onWorldLoginSuccess() {
 }
 
 void LoginManager::onWorldLoginFail() {
+    if (_attempt) worldRequiredSignal.dispatch();
+}
+
+void LoginManager::renewSession() {
     if (!_attempt) return;
     _attempt->worldId.clear();
-    worldRequiredSignal.dispatch();
+    _masterLogin->autoLogin(_attempt);
 }
 
 void LoginManager::giveUp() {

@@ -26,10 +26,13 @@ public:
     void loginToWorld(const std::string& worldId);
     void loginToNewWorld(const std::string& worldId);
     bool get_isUnderWay() const { return _attempt != nullptr; }
+    void renewSession();  // with the accounts: the player then chooses a world anew
     void giveUp();
     void logout();
 
     const Ref<Credentials>& get_currentCredentials() const { return _current; }  // of who is in a world
+    // Of who is in a world, or on his way there: the world is the one that he wanted last.
+    const Ref<Credentials>& get_latestCredentials() const { return _current ? _current : _attempt; }
     bool get_isAdminLogin() const { return _current && _current->passwordHash.empty(); }
     void reset() { giveUp(); }
     void postConstruct();

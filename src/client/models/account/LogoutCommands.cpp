@@ -17,6 +17,7 @@
 namespace korvadia {
 
 void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
+    _credentials = _loginManager->get_latestCredentials();
     _preLogout->dispatch();
     _navigate->dispatch(make<NavigationChain>(ViewStates::LOADING));
     _heartbeat->stopHeartbeat();
@@ -46,9 +47,9 @@ void BaseLogoutCommand::showLogin(bool performAutologin, bool redirectToWorldSel
     _navigate->dispatch(LoginNavigationTarget::chain(performAutologin, redirectToWorldSelection));
 }
 
-void WorldLogoutCommand::execute() {
-    _credentials = _loginManager->get_currentCredentials();
-    leaveWorld();
+void ReLoginCommand::onBaseLogoutComplete() {
+    if (_credentials) _autoLoginCredentials->storeCredentials(*_credentials);
+    showLogin(true);
 }
 
 void WorldLogoutCommand::onBaseLogoutComplete() {
@@ -61,7 +62,6 @@ void WorldLogoutCommand::onBaseLogoutComplete() {
 }
 
 void SwitchWorldCommand::execute(const std::string& worldId) {
-    _credentials = _loginManager->get_currentCredentials();
     _worldId = worldId;
     leaveWorld();
 }

@@ -28,6 +28,7 @@ protected:
     virtual void onBaseLogoutComplete() = 0;
     void showLogin(bool performAutologin = false, bool redirectToWorldSelection = false);
 
+    Ref<Credentials> _credentials;  // of who leaves
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<LoginManager> _loginManager;
@@ -44,23 +45,22 @@ private:
     Inject<ResetManager> _resetManager;
 };
 
-// Logs in again at once.
+// Logs in again at once, and into the world that he was about to enter.
 class ReLoginCommand : public BaseLogoutCommand {
 public:
     void execute() { leaveWorld(false); }
 
 private:
-    void onBaseLogoutComplete() override { showLogin(true); }
+    void onBaseLogoutComplete() override;
 };
 
 // Back to the list of worlds; a guest has but one, and goes back to the start.
 class WorldLogoutCommand : public BaseLogoutCommand {
 public:
-    void execute();
+    void execute() { leaveWorld(); }
 
 private:
     void onBaseLogoutComplete() override;
-    Ref<Credentials> _credentials;
 };
 
 class SwitchWorldCommand : public BaseLogoutCommand {
@@ -69,7 +69,6 @@ public:
 
 private:
     void onBaseLogoutComplete() override;
-    Ref<Credentials> _credentials;
     std::string _worldId;
 };
 

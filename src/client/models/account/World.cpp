@@ -6,6 +6,7 @@
 #include "core/Loop.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -59,8 +60,9 @@ void WorldListModel::onWorlds(Json result, int request) {
     updateWorldsSignal.dispatch();
 }
 
-void WorldListModel::onWorldsFailed(AError&, int request) {
+void WorldListModel::onWorldsFailed(AError& error, int request) {
     if (request != _request) return;
+    if (error.is<ReloginUserError>()) _session->masterKey.clear();
     _isLoaded = false;
     updateWorldsSignal.dispatch();
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/JsonValue.h"
+#include "server/Session.h"
 #include "server/api/Waiting.h"
 #include "server/sync/BaseModel.h"
 
@@ -34,6 +35,7 @@ public:
 
     void loadWorlds();
     void giveUp();  // nobody hears of the answer that is still to come
+    void reset() { giveUp(); }
     const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }  // none: the last load has failed
 
     Signal<> updateWorldsSignal;
@@ -46,6 +48,7 @@ private:
     int _request = 0;
     bool _isLoaded = false;
     Waiting _waiting;
+    Inject<Session> _session;
 };
 
 }  // namespace korvadia
