@@ -110,7 +110,7 @@ void Player::checkPicture() {
 // Tapping
 
 void Player::tap(const std::vector<Point>& fingers, double seconds) {
-    await([&] { return Sight::isTaken(_game.get_stage().hitTest(fingers.front())); }, 0.5);
+    await([&] { return Sight::isTaken(_game.get_stage().hitTest(fingers.front())); }, 1);
     touch(fingers, seconds);
 }
 

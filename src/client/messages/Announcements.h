@@ -35,4 +35,8 @@ private:
 // Asks for a pop-up that belongs to this very moment: it opens now, or not at all.
 class NowOrNeverSignal : public Signal<Ref<INavigationObject>> {};
 
+// Something has come that the player didn't ask for. For a second his taps and keys go nowhere: they are meant for what
+// was there before.
+class UnaskedSignal : public Signal<> {};
+
 }  // namespace korvadia

@@ -26,6 +26,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<SoundSignal>();
     wiring.signal<TextLinkFollowedSignal>();
     wiring.signal<ToastNotificationSignal>();
+    wiring.signal<UnaskedSignal>();
     wiring.signal<HappeningIconClickedSignal>();
     wiring.signal<ToggleEventIconSignal>();
 }

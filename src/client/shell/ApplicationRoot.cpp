@@ -59,7 +59,13 @@ void ApplicationRoot::set_isWaiting(bool isWaiting) {
         stage.touch(touch.id, TouchPhase::cancelled, touch.position, Loop::current().processTime());
 }
 
+void ApplicationRoot::ignoreFirstSecond() {
+    if (!_firstSecond.isUp()) _firstSecond.raise();
+    _firstSecondOver.start(1000);
+}
+
 DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
+    if (forTouch && _firstSecond.isUp()) return nullptr;
     if (!forTouch || !_wait.isUp()) return Container::hitTest(local, forTouch);
     auto* const error = errorUisContainer->hitTest(local, true);
     return error ? error : loadingCircleContainer->hitTest(local, true);

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/Timer.h"
 #include "stage/Container.h"
 #include "ui/notices/KeyBarrier.h"
 
@@ -23,6 +24,7 @@ public:
     // While an order is under way, only an error's notice can be answered, and the waiting sign shows itself for a tap.
     // Touches that have begun are taken away.
     void set_isWaiting(bool isWaiting);
+    void ignoreFirstSecond();  // of what the player has not asked for
     DisplayObject* hitTest(Point local, bool forTouch) override;
 
     // Of the waiting sign. One that opens while a page waits need not wait as well.
@@ -54,7 +56,8 @@ public:
 
 private:
     std::unique_ptr<ApplicationContext> _context;
-    KeyBarrier _wait;
+    KeyBarrier _wait, _firstSecond;
+    Timer _firstSecondOver{&_firstSecond, &KeyBarrier::lower};
 };
 
 }  // namespace korvadia

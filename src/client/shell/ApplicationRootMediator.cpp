@@ -4,6 +4,7 @@
 #include "device/Window.h"
 #include "foundation/AnimationManager.h"
 #include "foundation/ResetManager.h"
+#include "messages/Announcements.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "models/account/WorldLoginSequencer.h"
@@ -44,6 +45,7 @@ void ApplicationRootMediator::onRegister() {
         onDeactivate();
     _loginComplete->add(this, &ApplicationRootMediator::onLoginComplete);
     _api->ordersChanged.add(this, &ApplicationRootMediator::onOrdersChanged);
+    _unasked->add(this, [this] { static_cast<ApplicationRoot&>(get_view()).ignoreFirstSecond(); });
 }
 
 void ApplicationRootMediator::onOrdersChanged() {

@@ -16,6 +16,7 @@ class LogErrorSignals;
 class LoginCompleteSignal;
 class ResetManager;
 class TutorialUiRegistry;
+class UnaskedSignal;
 
 // Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
 inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
@@ -44,6 +45,7 @@ private:
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<LoginCompleteSignal> _loginComplete;
     Inject<TutorialUiRegistry> _guidanceRegistry;
+    Inject<UnaskedSignal> _unasked;
 };
 
 }  // namespace korvadia

@@ -51,6 +51,7 @@ protected:
         for (const std::string& text : all) {
             see(text);
             for (const std::string& other : all) EXPECT_TRUE(other == text || !shows(other)) << other;
+            pass(1);  // before, it takes no key
             rest();
             if (auto* const popUp = find<PopUpScreen>())
                 game().inTurn([popUp] { popUp->closeUISignal.dispatch(); });
@@ -128,6 +129,32 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
              "The bowl is whole again!", "Event materials"});
     open("MessageComposeScreen");
     see("Dear Kyniska, come");
+}
+
+TEST_F(Untold, WhatOpensByItselfTakesNothingThatWasMeantForThePageBelow) {
+    enter("empire");
+    game().inTurn([&] {
+        for (const char* quest : {"BuildDocksLevel10", "ConquerTownQuest", "Win100AttackSpotFightsQuest"})
+            get<QuestModel>().processBackboneUpdate(
+                JsonValue::object().set("progressable_id", quest).set("state", "satisfied"));
+    });
+    ASSERT_TRUE(script().player.await([this] { return find<PopUpScreen>(); }));
+    pass(0.5);
+    auto* const popUp = find<PopUpScreen>();
+    const Sight sight = script().player.look();
+    for (const auto& thing : sight.get_things())
+        if (thing.view->get_name() == "close") script().player.touch({thing.view->boundsIn(nullptr).center()}, 0.05);
+    key("back");
+    key("return");
+    pass(0.1);
+    EXPECT_TRUE(popUp->get_stage() && popUp->get_touchable()) << "it stands, and takes nothing";
+    for (int reward = 0; reward < 2; ++reward) {  // those that he has earned follow at once
+        tap("#close");
+        pass(0.45);
+        EXPECT_TRUE(find<PopUpScreen>());
+    }
+    readReward();
+    EXPECT_FALSE(find<PopUpScreen>());
 }
 
 TEST_F(Untold, WhatTheServerCannotConfirmAsReadIsStillReadOnce) {

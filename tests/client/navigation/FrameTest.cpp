@@ -164,11 +164,15 @@ TEST_F(FrameTest, AVillageThatIsNotBuiltLocksItsOtherTabs) {
     EXPECT_EQ(find<TabScreen>()->get_activeTabId(), "BattlepointVillageUpgradeScreen");
     EXPECT_EQ(openVillage(true), "BattlepointVillageResourcesScreen");
     see("Upgrade");
-    for (const char* size : {"1600x900", "640x1400"}) {
-        play(std::string("resize ") + size + "\n rest");
-        openVillage(true);
-        shot(std::string("navigation-village-") + size);
-    }
+
+    go(ViewStates::MAP);
+    play("resize 640x1138");  // its tabs lie above it, and stay there
+    openVillage(true);
+    play("resize 640x960");
+    go(ViewStates::INVENTORY);
+    openVillage(true);
+    see("Collect");
+    shot("navigation-village-lower");
 }
 
 TEST_F(FrameTest, AWindowMadeTallerIsFilled) {

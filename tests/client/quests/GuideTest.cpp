@@ -125,5 +125,14 @@ TEST_F(Guide, CongratulatesOnceAfterTheQuestThatIsFoundInTheList) {
     EXPECT_FALSE(shows("Congratulations!"));
 }
 
+TEST_F(Guide, CongratulatesBeforeTheRewardThatIsAlreadyEarned) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
+        {"quest": "BuildLumberMinorQuest", "state": "satisfied"}, {"quest": "BuildStorageQuest", "state": "satisfied"}]}})");
+    tap("Collect reward");
+    see("Congratulations!");
+    tap("Continue");
+    see("Collect reward");
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -409,6 +409,19 @@ TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
     see("No filter in use.");
 }
 
+TEST_F(MarketStory, TheShopLeadsBackToTheExchange) {
+    enter("empire", R"({"gold": 0})");
+    play("town 0");
+    openTab("MarketPremiumExchange");
+    tapName("buy-wood");
+    type("500");
+    tapName("buyGold");
+    rest();
+    EXPECT_FALSE(find<PremiumExchangeCard>());
+    back();
+    EXPECT_TRUE(find<PremiumExchangeCard>());
+}
+
 TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     enter(
         R"({"gold": 100, "records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1.5}}], "units": []}}]},
@@ -444,8 +457,12 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
 
     tapName("offer");
     see("Offer from Zozivuvi");
-    pass(8 * 3600);  // and he sails away
+    const Point trade = script().player.placeOfName("action");
+    pass(8 * 3600 - 60);
+    ASSERT_TRUE(script().player.await([this] { return shows("The Phoenician merchant has left."); }, 120));
+    script().player.touch({trade}, 0.05);
     see("The Phoenician merchant is currently on his way to");
+    EXPECT_FALSE(shows("for 30 gold?"));
     pass(2 * 3600);
     see("Greetings");
     play("town 1\n rest");

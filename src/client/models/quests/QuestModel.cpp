@@ -164,10 +164,9 @@ void QuestModel::onHeartbeat(double serverTimeMs) {
 // The guidance
 
 bool QuestModel::announce() {
-    const bool isSoonDue =
-        _heartbeat->get_currentServertime() < _tellRewardsAtMs || _openNextQuestAfterTimeInMs != NEVER;
-    if (isSoonDue) return true;
+    if (_heartbeat->get_currentServertime() < _tellRewardsAtMs) return true;
     if (!_untoldRewards.empty()) return openScreen(_untoldRewards.front());
+    if (_openNextQuestAfterTimeInMs != NEVER) return true;
     return std::exchange(_isGuidanceDue, false) && get_isGuidanceEnabledForUser() &&
            (startSpecialQuestGuides() || showAutoOpenQuestScreens());
 }
@@ -181,11 +180,12 @@ bool QuestModel::startSpecialQuestGuides() {
     if (isCongratulationDue) _navigate->to(ViewStates::TUTORIAL_FINISHED_SCREEN);
 
     const auto& quest = lumber ? lumber : storage;
-    if (quest && quest->get_isSatisfied())
-        openScreen(quest);
-    else if (quest && quest->get_isRunning() && (lumber || isCongratulationDue))
-        startGuidance(quest);
-    return isCongratulationDue || (quest && quest->get_isSatisfied());
+    if (quest && quest->get_isSatisfied()) {
+        _untoldRewards.push_back(quest);
+        return isCongratulationDue || openScreen(quest);
+    }
+    if (quest && quest->get_isRunning() && (lumber || isCongratulationDue)) startGuidance(quest);
+    return isCongratulationDue;
 }
 
 void QuestModel::startGuidance(const Ref<TutorialQuest>& quest) {

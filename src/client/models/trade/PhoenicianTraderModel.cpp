@@ -6,7 +6,7 @@ using Signals = PhoenicianTraderSignalMap;
 
 void PhoenicianTraderModel::reset() {
     ReadingModel::reset();
-    _currentTownId = 0;
+    _currentTownId = offersSeenIn = 0;
 }
 
 void PhoenicianTraderModel::update(Json record) {

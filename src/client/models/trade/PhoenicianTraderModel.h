@@ -37,6 +37,8 @@ public:
     void dismissTrader();
     void trade(const PhoenicianTraderGoodVO& good, int amount);
 
+    int offersSeenIn = 0;  // this town, when the player last looked; 0: he wasn't there
+
 private:
     using News = EventId<Ref<PhoenicianTraderDataVO>>;
     void move(std::string_view method, News news);

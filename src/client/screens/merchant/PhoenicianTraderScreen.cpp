@@ -1,6 +1,8 @@
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringUtils.h"
+#include "messages/Announcements.h"
 #include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/DataResources.h"
@@ -125,8 +127,13 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
     void request() override { _trader->getInitialData(); }
 
     void onTrader(Ref<PhoenicianTraderDataVO> trader) {
-        _view->set_currentTownId(_towns->get_activeTownId());
+        const int townId = _towns->get_activeTownId();
+        _view->set_currentTownId(townId);
         show(trader);
+        const bool isHere = trader->isTraderInTown(townId);
+        if (std::exchange(_trader->offersSeenIn, isHere ? townId : 0) != townId || isHere) return;
+        _toast->dispatch(_gettext("The Phoenician merchant has left."));
+        _unasked->dispatch();  // where he could buy, he could spend gold now
     }
 
     void onCall() {
@@ -145,7 +152,9 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
     Inject<PhoenicianTraderSignalMap> _signals;
     Inject<PremiumModel> _premium;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<ToastNotificationSignal> _toast;
     Inject<TownModel> _towns;
+    Inject<UnaskedSignal> _unasked;
 };
 
 void wirePhoenicianTraderScreen(Wiring& wiring) {

@@ -20,29 +20,35 @@ public:
         const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;
         _announcements->announceNext(isOnPage || _quests->get_isTutorialGuidanceActive() ? Announcements::QUESTS
                                                                                          : Announcements::FROM_OUTSIDE);
+        if (!_views->isPlayerFree() || _views->get_currentViewstateAffiliation() != view) _unasked->dispatch();
     }
 
 private:
     Inject<Announcements> _announcements;
     Inject<LoadingUISignal> _waits;
     Inject<QuestModel> _quests;
+    Inject<UnaskedSignal> _unasked;
     Inject<ViewstateManager> _views;
 };
 
 class NowOrNeverCommand : public Command {
 public:
     void execute(const Ref<INavigationObject>& popUp) {
-        if (_views->isPlayerFree()) _navigate->dispatch(popUp);
+        if (!_views->isPlayerFree()) return;
+        _navigate->dispatch(popUp);
+        _unasked->dispatch();
     }
 
 private:
     Inject<NavigationSignal> _navigate;
+    Inject<UnaskedSignal> _unasked;
     Inject<ViewstateManager> _views;
 };
 
 void wireAnnouncements(Wiring& wiring) {
     wiring.manager<Announcements>();
     wiring.command<HeartbeatSignal, AnnounceCommand>();
+    wiring.command<PopUpScreensRestSignal, AnnounceCommand>();
     wiring.command<NowOrNeverSignal, NowOrNeverCommand>();
 }
 
