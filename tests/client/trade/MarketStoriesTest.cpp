@@ -460,6 +460,7 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     const Point trade = script().player.placeOfName("action");
     pass(8 * 3600 - 60);
     ASSERT_TRUE(script().player.await([this] { return shows("The Phoenician merchant has left."); }, 120));
+    pass(0.6);  // the page has turned
     script().player.touch({trade}, 0.05);
     see("The Phoenician merchant is currently on his way to");
     EXPECT_FALSE(shows("for 30 gold?"));
