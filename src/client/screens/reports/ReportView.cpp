@@ -28,8 +28,8 @@ ReportView::ReportView(const ReportData& report)
 
 void ReportView::addHead(const ReportData& report) {
     auto* const head = add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
-    if (const std::string& icon = report.detailVO->iconTextureId; !icon.empty())
-        head->add<ImageWithBorder>(icon)->set_squareLength(scaled(90));
+    const std::string& icon = report.detailVO->iconTextureId;
+    head->add<ImageWithBorder>(icon.empty() ? "icon_report" : icon)->set_squareLength(scaled(90));
     auto* const texts = head->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
     texts->anchor().percentWidth(100);
     texts->add<Label>(report.subject, "BOLD MULTILINE LARGE_TEXT BLACK_TEXT NO_GLOW");

@@ -19,7 +19,10 @@ class ReportsDetailOverlayScreen : public ScrollableOverlayFrameScreen {
 public:
     static constexpr EventId<> PUBLISH_TRIGGERED{"SHOW_PUBLISH_DIALOG"};  // or unpublish
 
-    ReportsDetailOverlayScreen() { _scrollContainer->set_layout(column({.across = Align::stretch})); }
+    ReportsDetailOverlayScreen() {
+        _scrollContainer->set_layout(column({.across = Align::stretch}));
+        fitPaper();
+    }
 
     // Given once more, the report stays as it is, and only the button changes.
     void set_reportData(const ReportData& report, bool isAdvisorMissing) {

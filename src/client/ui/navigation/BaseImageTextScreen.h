@@ -24,8 +24,6 @@ protected:
     Label* _textRenderer;
 
 private:
-    void fitPaper();
-
     AssetLoadedImage* _image;
 };
 

@@ -1,5 +1,6 @@
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 
+#include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/notices/RetryNote.h"
 #include "ui/text/Label.h"
 
@@ -16,6 +17,10 @@ Ref<INavigationObject> BaseOverlayFrameScreen::get_backNavigationObject() const 
 
 void BaseOverlayFrameScreen::set_title(std::string text) {
     _title = make<Label>(std::move(text), Label::TITLE_TEXT_STYLE);
+}
+
+void BaseOverlayFrameScreen::endPaperBelow(double content) {
+    bubble(OverlayFrameSignalMap::SET_PAPER_HEIGHT, static_cast<int>(content) + scaled(340));
 }
 
 void BaseOverlayFrameScreen::draw() {

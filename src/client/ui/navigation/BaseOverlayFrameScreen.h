@@ -29,7 +29,8 @@ public:
     virtual std::string getTitleBarTextureName() const { return "overlay_title_bar"; }
 
 protected:
-    void set_title(std::string text);  // in the frame's usual letters
+    void set_title(std::string text);    // in the frame's usual letters
+    void endPaperBelow(double content);  // its lower edge; who passes by at the foot has room there
 
     void draw() override;
     virtual void refreshData() {}

@@ -11,6 +11,17 @@ ScrollableOverlayFrameScreen::ScrollableOverlayFrameScreen()
     _scrollContainer->set_gradients(make<SimpleScrollerGradients>());
 }
 
+void ScrollableOverlayFrameScreen::fitPaper() {
+    _scrollContainer->on(Scroller::MEASURED, this, [this] {
+        int bottom = 0;
+        for (int i = 0; i < _scrollContainer->numChildren(); ++i) {
+            const DisplayObject& part = *_scrollContainer->childAt(i);
+            if (part.get_includeInLayout()) bottom = std::max(bottom, part.get_bottomEdgePosition());
+        }
+        if (bottom > 0) endPaperBelow(bottom);
+    });
+}
+
 void ScrollableOverlayFrameScreen::set_isScrollingEnabled(bool isEnabled) {
     const auto policy = isEnabled ? Scroller::Policy::automatic : Scroller::Policy::off;
     _scrollContainer->set_horizontalScrollPolicy(policy);

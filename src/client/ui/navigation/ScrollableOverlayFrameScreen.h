@@ -15,6 +15,8 @@ public:
     void set_isScrollingEnabled(bool isEnabled);
 
 protected:
+    void fitPaper();  // to the container's parts, whenever they change
+
     EventSource& sourceOf(std::string_view type) override;
 
     KorvaScrollContainer* const _scrollContainer;

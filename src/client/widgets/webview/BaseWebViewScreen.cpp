@@ -6,7 +6,7 @@ namespace korvadia {
 
 BaseWebViewScreen::BaseWebViewScreen() : BaseOverlayFrameScreen(make<AnchorLayout>()) {
     _browserNote = add<LayoutGroup>(column({.gap = scaled(30), .across = Align::center}));
-    _browserNote->anchor().sides(scaled(30)).centerY();
+    _browserNote->anchor().sides(scaled(30)).top(scaled(50));
     _browserNote->set_visible(false);
     _browserNote->add<Label>(_gettext("This page has been opened in your browser."), "MULTILINE ALIGN_CENTER")
         ->anchor()
@@ -27,9 +27,13 @@ void BaseWebViewScreen::refreshLayout() {
     const Rect place = Stage::current().inWindow(boundsIn(nullptr));
     if (!_webView || place.width <= 0 || place.height <= 0) return;
     _webView->set_viewPort(place);
-    if (!isInvalid(DATA) || _url.empty()) return;
-    _webView->loadUrl(_url);
-    _browserNote->set_visible(!_webView->isInsideGame());
+    if (isInvalid(DATA) && !_url.empty()) {
+        _webView->loadUrl(_url);
+        _browserNote->set_visible(!_webView->isInsideGame());
+    }
+    if (!_browserNote->get_visible()) return;
+    _browserNote->validate();
+    endPaperBelow(_browserNote->get_bottomEdgePosition());
 }
 
 void BaseWebViewScreen::closePage() {
