@@ -79,7 +79,8 @@ SpawnMissionRenderer::SpawnMissionRenderer()
         gains->add<KorvaButtonWithDisabledStateTouchHandler>("", KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
     _sendButton->on(TRIGGERED, this, [this] { bubble(SEND_MISSION, _mission->missionIndex); });
     _sendButton->on(KorvaButtonWithDisabledStateTouchHandler::TRIGGERED_INACTIVE, this,
-                    &SpawnMissionRenderer::tellObstacle);
+                    [this] { bubble(SEND_MISSION_IMPOSSIBLE_TOOLTIP, obstacle()); });
+    _obstacle = gains->add<Label>("", "MULTILINE SMALL_TEXT RED_TEXT ALIGN_CENTER NO_GLOW");
     set_skin(*_skin);
 }
 
@@ -116,8 +117,11 @@ void SpawnMissionRenderer::showMission() {
     _stoneChance->set_text(Markup(std::to_string(mission.probabilityStone) + "%"));
     _deathChance->set_text(Markup(std::to_string(mission.probabilityDeathOfAllUnits) + "%"));
     const bool isRunning = mission.get_isRunning();
-    _sendButton->set_isEnabled(_isGateOpen && hasEnoughUnits && !isRunning && !mission.isFinished);
-    setShown(*_progress, isRunning || mission.isFinished);
+    const bool isUnderWay = isRunning || mission.isFinished;
+    _sendButton->set_isEnabled(_isGateOpen && hasEnoughUnits && !isUnderWay);
+    _obstacle->set_text(_gettext(obstacle()));
+    setShown(*_obstacle, !_sendButton->get_isEnabled() && !isUnderWay);
+    setShown(*_progress, isUnderWay);
     setShown(*_progressText, isRunning);
     setShown(*_claimButton, mission.isFinished);
 }
@@ -155,12 +159,11 @@ void SpawnMissionRenderer::showCountdown() {
     _countdown->set_text(Markup(DateUtils::getDuration(std::max(left, 0.0))));
 }
 
-void SpawnMissionRenderer::tellObstacle() {
+std::string_view SpawnMissionRenderer::obstacle() const {
     const auto& texts = _skin->mission;
-    bubble(SEND_MISSION_IMPOSSIBLE_TOOLTIP, _mission->isFinished        ? texts.rewardWaits
-                                            : _mission->get_isRunning() ? texts.isUnderWay
-                                            : !_isGateOpen              ? texts.timeIsUp
-                                                                        : texts.unitsAreMissing);
+    if (_mission->isFinished) return texts.rewardWaits;
+    if (_mission->get_isRunning()) return texts.isUnderWay;
+    return _isGateOpen ? texts.unitsAreMissing : texts.timeIsUp;
 }
 
 class SpawnMissionRendererMediator : public Mediator {

@@ -35,7 +35,7 @@ private:
     bool showUnits();  // false: the town lacks some
     void showRewards();
     void showCountdown();
-    void tellObstacle();
+    std::string_view obstacle() const;  // why no troops can leave
 
     const SpawnSkin* _skin;
     Ref<SpawnMission> _mission;
@@ -45,7 +45,7 @@ private:
 
     AssetLoadedScale3Image* _banner;
     ImageWithText *_countdown, *_stoneChance, *_deathChance;
-    Label *_rewardTitle, *_progressText;
+    Label *_rewardTitle, *_progressText, *_obstacle;
     LayoutGroup *_units, *_rewards, *_progress;
     KorvaButtonWithDisabledStateTouchHandler* _sendButton;
     KorvaButton* _claimButton;

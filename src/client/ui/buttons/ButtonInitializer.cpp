@@ -124,8 +124,8 @@ void setFaces(Button& button, const std::string& background, const StyleTokens& 
     button.set_skin(tokens.has("HIGHLIGHT_ANIMATION_WIPE") ? withWipe(face(background)) : face(background));
     button.set_skin(ButtonState::down, face(background + "_down"));
     const bool isLight = hasLightFace(tokens);
-    auto disabled = ground(isLight ? "BACKGROUND_RESOURCE_BUTTON_down" : background, border);
-    disabled->set_alpha(isLight ? 0.55 : 0.8);  // on paper, light letters need a dark face
+    auto disabled = ground(isLight ? "BACKGROUND_RESOURCE_BUTTON_down" : "BACKGROUND_LOCKED", border);
+    if (isLight) disabled->set_alpha(0.55);  // on paper, light letters need a darker face
     button.set_skin(ButtonState::disabled, disabled);
     button.set_minHeight(scaled(60));
     button.set_padding({scaled(6), scaled(20)});
