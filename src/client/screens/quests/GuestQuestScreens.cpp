@@ -53,7 +53,7 @@ protected:
         if (!get_quest()) return;
         const bool asks = !get_quest()->get_isSatisfied();
         setShown(*_additionalContent, asks);
-        if (asks) _firstSeen = _additionalContent;
+        _opensAtEnd |= asks;
     }
     void setComponentVisibility() override {
         QuestScreen::setComponentVisibility();

@@ -95,7 +95,7 @@ void QuestScreen::refreshData() {
     _button->set_label(quest->get_isRunning() ? quest->staticData->buttonLabel : _gettext("Collect reward"));
     _hint->set_hintText(quest->staticData->hintText);
     _rewardDisplay->set_reward(quest->reward);
-    _firstSeen = quest->get_isSatisfied() ? _rewardBox : nullptr;
+    _opensAtEnd = quest->get_isSatisfied();
     setComponentVisibility();
 }
 
@@ -156,9 +156,9 @@ void QuestScreen::refreshLayout() {
     _paperBackground->place(_background->get_x(), _background->get_y());
     _paperBackground->resize(_background->get_width(), _background->get_height());
     placeTitleBar();
-    if (isInvalid(DATA) && _firstSeen) {
+    if (isInvalid(DATA) && _opensAtEnd) {
         _contentContainer->validate();
-        _contentContainer->scrollToChild(*_firstSeen, 0);
+        _contentContainer->scrollToPosition(NOT_SET, _contentContainer->get_maxVerticalScrollPosition(), 0);
     }
 
     const double left = _avatar->get_width(), width = _background->get_rightEdgePosition() - left;

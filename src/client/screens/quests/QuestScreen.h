@@ -44,7 +44,7 @@ protected:
     LayoutGroup* _additionalContent;  // of a subclass, after everything else
     Label *_titleBarTitle, *_copyTextRenderer;
     KorvaButton* _button;
-    DisplayObject* _firstSeen = nullptr;  // it is scrolled into view; none: the beginning
+    bool _opensAtEnd = false;  // where the reward stands, or what a subclass asks for
     DisplayObject* _titleBarCloseButton;
 
 private:
