@@ -25,9 +25,9 @@ public:
             column({.gap = scaled(16), .padding = {scaled(20), scaled(10)}, .across = Align::stretch}));
         auto* status = _scrollContainer->add<BannerBox>();
         status->setPadding(scaled(12), scaled(20), scaled(20), scaled(20));
+        status->set_title(_gettext("Tyche's Blessing of protection"));
         _protection = addText(*status);
         _effect = status->add<AssetLoadedImage>("tyches_blessing_effect_inactive");
-        addText(*status, _gettext("Tyche's Blessing of protection"), "BOLD ");
         addText(*status,
                 _gettext("While blessed, no matter how many attacks this city receives, it will never be conquered."));
 
@@ -78,8 +78,8 @@ public:
     }
 
 private:
-    static Label* addText(LayoutGroup& group, std::string text = {}, const std::string& tokens = {}) {
-        auto* label = group.add<Label>(std::move(text), tokens + "MULTILINE ALIGN_CENTER NO_GLOW");
+    static Label* addText(LayoutGroup& group, std::string text = {}) {
+        auto* label = group.add<Label>(std::move(text), "MULTILINE ALIGN_CENTER NO_GLOW");
         label->anchor().percentWidth(100);
         return label;
     }

@@ -17,13 +17,14 @@ public:
         _timeLeft = addFigure(_gettext("The discipline ends in"));
         _timeLeft->set_boxLabel("00:00:00");
 
-        auto* const banner = _scrollContainer->add<BannerBox>();
-        _name = banner->add<Label>("", Label::MULTILINE_BOLD_CENTERED_STYLE);
-        _picture = banner->add<ImageWithBackground>();
-        auto* const description = banner->add<Label>(
-            _gettext("Send your athlete into the stadium as often as you like. Only his best result counts."),
-            Label::MULTILINE_CENTERED_STYLE);
-        for (auto* const text : {_name, description}) text->anchor().percentWidth(100);
+        _discipline = _scrollContainer->add<BannerBox>();
+        _picture = _discipline->add<ImageWithBackground>();
+        _discipline
+            ->add<Label>(
+                _gettext("Send your athlete into the stadium as often as you like. Only his best result counts."),
+                Label::MULTILINE_CENTERED_STYLE)
+            ->anchor()
+            .percentWidth(100);
 
         _best = addFigure(_gettext("Your best result"));
         _rank = addFigure(_gettext("Your rank"));
@@ -41,7 +42,7 @@ public:
     }
 
     void updateDisciplineData(const std::string& name, const std::string& pictureId) {
-        _name->set_text(name);
+        _discipline->set_title(name);
         _picture->set_imageTextureId(pictureId);
         setShown(*_picture, !pictureId.empty());
     }
@@ -70,7 +71,8 @@ private:
     }
 
     BoxWithOverlyingLabel *_timeLeft, *_best, *_rank;
-    Label *_name, *_nextFree;
+    BannerBox* _discipline;
+    Label* _nextFree;
     ImageWithBackground* _picture;
     KorvaButton* _free;
     GoldButton* _paid;

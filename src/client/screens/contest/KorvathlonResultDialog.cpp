@@ -25,7 +25,8 @@ class KorvathlonResultDialog : public FlexibleDialog {
             box->add<Label>(title, Label::MULTILINE_BOLD_CENTERED_STYLE)->anchor().percentWidth(100);
             box->add<Label>(value, "ALIGN_CENTER");
         };
-        addFigure(_gettext("Your athlete has scored"), pointsOf(result.score));
+        box->set_title(_gettext("Your athlete has scored"));
+        box->add<Label>(pointsOf(result.score), Label::BOLD_CENTERED_STYLE);
         addFigure(_gettext("Your best result"), pointsOf(best));
         addFigure(_gettext("Your rank"), std::to_string(result.rank) + ".");
         auto* const laurels = box->add<FrameWithIconAndText>(0, 12);

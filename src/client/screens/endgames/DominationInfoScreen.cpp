@@ -44,10 +44,7 @@ public:
         _rulesBox = _scrollContainer->add<ContentBox>();
         _rules = _rulesBox->addToContentContainer(wideText());
 
-        _scrollContainer->add<Label>(_gettext("Rewards:"), Label::BOLD_CENTERED_STYLE);
-        addOrnament("ornament_scale3");
         _rewards = _scrollContainer->add<RewardBox>("units_banner_red");
-        _rewards->setPadding(scaled(14), scaled(20), scaled(20), scaled(20));
         _rewards->addReward("winner_icon_big_lvl1", _gettext("Swords of domination"),
                             _gettext("Show off your profile with a new icon for the Battle rank"));
         _rewards->addReward("domination_victors", _gettext("Domination Victors"),

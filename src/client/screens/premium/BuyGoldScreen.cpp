@@ -118,11 +118,10 @@ class GoldBonusBanner : public BannerBox {
 public:
     GoldBonusBanner() : BannerBox("units_banner_red") {}
 
-    void set_bonus(int percent) { _text->set_text(_gettext("%1s% more gold with your first purchase", percent)); }
+    void set_bonus(int percent) { set_title(_gettext("%1s% more gold with your first purchase", percent)); }
     void set_timeLeft(std::string text) { _timeLeft->set_text(std::move(text)); }
 
 private:
-    Label* _text = add<Label>("", "CALIBRI BOLD MULTILINE ALIGN_CENTER NO_GLOW");
     Label* _timeLeft = add<Label>("", "CALIBRI BOLD HEADER_TEXT NO_GLOW");
 };
 

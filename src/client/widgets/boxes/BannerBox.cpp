@@ -18,12 +18,19 @@ BannerBox::BannerBox(const std::string& bannerTextureName)
     auto* const banner = behind->add<AssetLoadedScale3Image>(bannerTextureName);
     banner->anchor().top(0).sides(0);
     banner->set_height(scaled(RIBBON_HEIGHT));
-    auto* const ornament = behind->add<AssetLoadedImage>("subscreen_ornament_1");
-    ornament->resize(scaled(208), scaled(24));
-    ornament->anchor().top(scaled(9)).centerX();
+    _ornament = behind->add<AssetLoadedImage>("subscreen_ornament_1");
+    _ornament->resize(scaled(208), scaled(24));
+    _ornament->anchor().top(scaled(9)).centerX();
+    _title = behind->add<Label>("", "CALIBRI BOLD YELLOW_TEXT SMALL_GLOW BLACK_GLOW ALIGN_CENTER");
+    _title->anchor().sides(scaled(40)).top(scaled(6));
     set_background(behind);
     set_layout(_column);
     setPadding(0, scaled(20), scaled(20), scaled(20));
+}
+
+void BannerBox::set_title(std::string title) {
+    _title->set_text(std::move(title));
+    _ornament->set_visible(false);
 }
 
 void BannerBox::setPadding(int top, int right, int bottom, int left) {

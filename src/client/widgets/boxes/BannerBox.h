@@ -5,15 +5,21 @@
 
 namespace korvadia {
 
-// A box with a ribbon round its upper end. Its children stand one under the other, below the ribbon.
+class AssetLoadedImage;
+class Label;
+
+// A box with a ribbon round its upper end, for a title. Its children stand one under the other, below the ribbon.
 class BannerBox : public LayoutGroup {
 public:
     explicit BannerBox(const std::string& bannerTextureName = "units_banner_blue");
 
+    void set_title(std::string title);
     void setPadding(int top, int right, int bottom, int left);  // within the box, in pixels
 
 private:
     Ref<LinearLayout> _column;
+    AssetLoadedImage* _ornament;
+    Label* _title;
 };
 
 }  // namespace korvadia

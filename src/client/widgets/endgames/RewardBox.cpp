@@ -1,10 +1,16 @@
 #include "widgets/endgames/RewardBox.h"
 
+#include "foundation/texts/Underscore.h"
 #include "models/gods/DataArtifacts.h"
 #include "models/inventory/InventoryItems.h"
 #include "widgets/endgames/PowerIconInSlotWithText.h"
 
 namespace korvadia {
+
+RewardBox::RewardBox(const std::string& bannerTextureName) : BannerBox(bannerTextureName) {
+    set_title(_gettext("Rewards:"));
+    setPadding(scaled(14), scaled(20), scaled(20), scaled(20));
+}
 
 PowerIconInSlotWithText* RewardBox::addReward(const std::string& textureId, std::string title,
                                               std::string description) {

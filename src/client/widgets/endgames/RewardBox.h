@@ -9,7 +9,7 @@ class PowerIconInSlotWithText;
 // What the winners of a world get.
 class RewardBox : public BannerBox {
 public:
-    using BannerBox::BannerBox;
+    explicit RewardBox(const std::string& bannerTextureName);
 
     PowerIconInSlotWithText* addReward(const std::string& textureId, std::string title, std::string description);
     void showArtifact(const std::string& id);  // as the last reward
