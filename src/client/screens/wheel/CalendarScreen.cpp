@@ -16,6 +16,7 @@ public:
     CalendarItemRenderer() : Row(make<AnchorLayout>()) {
         _number = add<Label>("", "BOLD LARGE_TEXT WHITE_TEXT BLACK_GLOW LARGE_GLOW");
         _number->anchor().centerX().top(0);
+        for (auto* const door : {_closed, _pressed}) door->anchor().fill();
     }
 
 private:
@@ -55,11 +56,27 @@ public:
         }
         _list->set_rowClass<CalendarItemRenderer>();
         _list->set_isSelectable(false);
-        _list->set_layout(tiles({.gap = 1, .padding = {scaled(10), 0, scaled(60), 0}, .align = Align::center}));
     }
     void set_spots(const std::vector<Ref<CalendarSpotVo>>& spots) { _list->refresh(spots); }
 
 private:
+    // As large as they are, or so that all can be seen at once.
+    void refreshLayout() override {
+        WheelHappeningBaseScreen::refreshLayout();
+        _page->validate();
+        const Insets padding{scaled(10), 0, scaled(60), 0};
+        const auto door = make<AssetLoadedImage>(Assets::getAssetName(Assets::CALENDAR_ACTIVE));
+        const double room = (_list->get_height() - padding.top - padding.bottom) / ROWS - 1;
+        const double scale = std::min(1.0, room / door->get_height());
+        _list->set_layout(tiles({.gap = 1,
+                                 .padding = padding,
+                                 .tile = Point(door->get_width(), door->get_height()) * scale,
+                                 .columns = COLUMNS,
+                                 .align = Align::center,
+                                 .inTile = Align::stretch}));
+    }
+
+    static constexpr int COLUMNS = 4, ROWS = 6;
     const Ref<BaseList> _list = make<BaseList>();
 };
 

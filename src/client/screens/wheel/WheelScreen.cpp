@@ -18,7 +18,7 @@ class WheelScreen : public WheelHappeningBaseScreen {
 public:
     WheelScreen() {
         _wheel = _page->add<WheelUi>();
-        _wheel->anchor().centerX().top(scaled(OVERHANG));
+        _wheel->anchor().centerX();
         _banner = _page->add<RefillBanner>();
         _banner->anchor().centerX().bottom(scaled(-60), _footer);
         _banner->on(RefillBanner::PRESSED, this, &WheelScreen::dismissHint);
@@ -32,7 +32,7 @@ public:
         _glow->set_alpha(0.5);
         _unlock = _page->add<Button>("calendarUnlockButton");
         _unlock->set_name("unlock");
-        _unlock->anchor().centerX().top(scaled(195));
+        _unlock->anchor().centerX();
         _unlock->on(TRIGGERED, this, [this] {
             dismissHint();
             onUnlockClick.dispatch();
@@ -65,7 +65,8 @@ public:
     }
 
 private:
-    static constexpr int OVERHANG = -23;  // of the wheel, over the header's edge
+    static constexpr int OVERHANG = -23;      // of the wheel, over the header's edge
+    static constexpr int UNLOCK_BELOW = 218;  // the wheel's upper edge
 
     void showOffers(bool isSpinForSale, bool isRefillForSale) {
         for (DisplayObject* const view : {static_cast<DisplayObject*>(_unlock), static_cast<DisplayObject*>(_glow)})
@@ -91,10 +92,20 @@ private:
     void refreshLayout() override {
         WheelHappeningBaseScreen::refreshLayout();
         _page->validate();
+        placeWheel();
         const double lowest = _footer->get_y() - _swipeHint->get_height() - scaled(10);
         _swipeHint->set_y(std::min<double>(_wheel->get_bottomEdgePosition(), lowest));
         if (_hint)
             _hint->set_room(_unlock->get_bottomEdgePosition() - _hint->get_y(), _banner->get_y() - _hint->get_y());
+    }
+    // In the middle between the header and the shards, but clear of the banner.
+    void placeWheel() {
+        const double height = _wheel->get_height();
+        const double wanted = std::min((_footer->get_y() - height) / 2, _banner->get_y() - height);
+        const double top = std::max<double>(std::round(wanted), scaled(OVERHANG));
+        _wheel->anchor().top(top);
+        _unlock->anchor().top(top + scaled(UNLOCK_BELOW));
+        _page->validate();
     }
     void cleanup() override { Stage::current().clock().remove(_pulse.get()); }
 
