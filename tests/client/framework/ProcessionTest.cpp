@@ -25,6 +25,11 @@ struct Page : LayoutGroup {
 
 struct ProcessionTest : GameTest {
     ProcessionTest() { settings.width = 1080, settings.height = 2340, settings.dpi = 440; }
+
+    bool isClear() {
+        const auto* const procession = find<Procession>();  // none: it found no room
+        return procession && procession->get_isClear();
+    }
 };
 
 TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
@@ -86,25 +91,25 @@ TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
     enter("empire");
     const struct {
         const char* screen;
-        bool isClear;
+        bool isClearThere;
     } screens[] = {{"AlliancePactListScreen", true},  // one pact
                    {"AllianceMemberListScreen", false},
                    {"BuildingOrderQueueOverlayScreen", true},  // on parchment: a sentence
                    {"BuildingInfoScreen", false}};
-    for (const auto& [screen, isClear] : screens) {
+    for (const auto& [screen, isClearThere] : screens) {
         SCOPED_TRACE(screen);
         open(screen);
         rest();
-        EXPECT_EQ(find<Procession>()->get_isClear(), isClear);
+        EXPECT_EQ(isClear(), isClearThere);
         back();
     }
     open("AlliancePactListScreen");
     tap("Members");
     rest();
-    EXPECT_FALSE(find<Procession>()->get_isClear());
+    EXPECT_FALSE(isClear());
     tap("Pacts");
     rest();
-    EXPECT_TRUE(find<Procession>()->get_isClear());
+    EXPECT_TRUE(isClear());
 }
 
 TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
@@ -113,10 +118,10 @@ TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
     open("AllianceWonderListScreen");
     tap("Lighthouse of Alexandria");
     rest();
-    EXPECT_TRUE(find<Procession>()->get_isClear());
+    EXPECT_TRUE(isClear());
     back();
     rest();
-    EXPECT_FALSE(find<Procession>()->get_isClear());
+    EXPECT_FALSE(isClear());
 }
 
 TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
@@ -126,20 +131,20 @@ TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
     play("fault delay 600");
     tap("Alliance");
     pass(0.4);
-    EXPECT_FALSE(find<Procession>()->get_isClear());
+    EXPECT_FALSE(isClear());
     see("Pact events");
     rest();
-    EXPECT_TRUE(find<Procession>()->get_isClear());
+    EXPECT_TRUE(isClear());
     const auto topOfPalmettes = [this] { return find<AssetLoadedTileImage>()->boundsIn(nullptr).y; };
     const double before = topOfPalmettes();
     play("fault delay 600");
     tap("Members");
     pass(0.3);
-    EXPECT_TRUE(find<Procession>()->get_isClear()) << "as he was";
+    EXPECT_TRUE(isClear()) << "as he was";
     EXPECT_EQ(topOfPalmettes(), before);
     see("Leonidas");
     rest();
-    EXPECT_FALSE(find<Procession>()->get_isClear());
+    EXPECT_FALSE(isClear());
 
     back();
     tap("Menu");
@@ -147,7 +152,7 @@ TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
     play("fault delay 600");
     tap("Messages");
     pass(0.4);
-    EXPECT_FALSE(find<Procession>()->get_isClear()) << "below tabs, but the list is still to come";
+    EXPECT_FALSE(isClear()) << "below tabs, but the list is still to come";
 }
 
 TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {
@@ -160,7 +165,7 @@ TEST_F(ProcessionTest, StaysFaintBehindAPageThatSlides) {
     pass(0.3);
     EXPECT_FALSE(procession->get_isClear()) << "on its way out";
     rest();
-    EXPECT_TRUE(find<Procession>()->get_isClear()) << "below the few towns";
+    EXPECT_TRUE(isClear()) << "below the few towns";
     play("back");
     pass(0.3);
     EXPECT_FALSE(procession->get_isClear()) << "on its way in";
@@ -172,8 +177,7 @@ TEST_F(ProcessionTest, GivesWayToWhatIsReadAtTheSecondTry) {
     play("fault cut ApiReports.get\n try open ReportsDetailOverlayScreen.wonder_won\n tap \"Cancel\"");
     tap("Retry");
     see("Keep on fighting!");
-    const auto* const procession = find<Procession>();  // none: it found no room
-    EXPECT_FALSE(procession && procession->get_isClear());
+    EXPECT_FALSE(isClear());
 }
 
 }  // namespace

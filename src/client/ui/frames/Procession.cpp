@@ -26,8 +26,8 @@ struct Look {
     Color color;
     double alpha;
 };
-constexpr Look LOOKS[][2] = {{{0x7A4A36, 0.25}, {0xFFFFFF, 1}},      // on glaze: behind texts, and alone
-                             {{0x8A5A30, 0.05}, {0xA07040, 0.65}}};  // on parchment
+constexpr Look CLEAR[]{{0xFFFFFF, 1}, {0xA07040, 0.65}};  // on glaze, and on parchment
+constexpr Look BEHIND_TEXTS{0x7A4A36, 0.25};              // on glaze; on parchment it would be a stain
 
 // Each with words of the screens' ids.
 constexpr struct {
@@ -193,12 +193,13 @@ void Procession::draw() {
     set_y(std::round(bottom - get_height()));
     const bool staysClear = room && _isClear && content.isBlank;  // behind a blank page he stays as he was
     _isClear = staysClear || (room && !content.isBlank);
-    set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
+    const bool hasRoomForFaint = get_height() < (bottom - _area.y) * MOST_OF_HEIGHT;
+    set_visible(_isClear || (_ground == Ground::GLAZE && hasRoomForFaint));
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);
     _rim->set_visible(isOnClay);
     if (!staysClear) showPalmettes(isOnClay ? get_y() - room->top - scaled(40) : 0);
-    const Look& look = LOOKS[int(_ground)][_isClear];
+    const Look& look = _isClear ? CLEAR[int(_ground)] : BEHIND_TEXTS;
     _figures->set_color(look.color);
     _figures->set_alpha(look.alpha);
 }

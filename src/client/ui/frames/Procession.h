@@ -11,7 +11,7 @@ class Quad;
 
 // Who passes by at the foot of a screen: soldiers at the wall, farmers at the farm. Where nothing of the screen reaches
 // down to them they can be seen clearly, on clay or as if drawn in ink; else, and until it has been read, they are
-// faint. On a dark screen, palmettes fill what is free above the clay.
+// faint, or not there on parchment. On a dark screen, palmettes fill what is free above the clay.
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
