@@ -155,15 +155,17 @@ void TownOverviewBuildingUi::set_isSelected(bool isSelected) {
     if (std::exchange(_isSelected, isSelected) != isSelected) showHighlight();
 }
 
-// Stages differ in size, so the middle of their ground line is taken from what is painted.
+// Stages differ in size, so their ground is taken from what is painted: that of the house, behind its yard.
 Point TownOverviewBuildingUi::get_foot() const {
-    std::optional<Rect> painted;
-    for (int i = 0; i < _parts->numChildren(); ++i)
-        if (const auto* picture = dynamic_cast<AssetLoadedImage*>(_parts->childAt(i));
-            picture && !picture->get_isLoading())
-            painted = paintedPartOf(*picture, this).united(painted.value_or(paintedPartOf(*picture, this)));
-    if (!painted) return placeOf(*_data->buildingHighlightAnimationPosition) - Point(get_x(), get_y());
-    return {painted->center().x, painted->bottom() - painted->height / 4};
+    std::optional<Point> foot;
+    for (int i = 0; i < _parts->numChildren(); ++i) {
+        const auto* const picture = dynamic_cast<AssetLoadedImage*>(_parts->childAt(i));
+        if (!picture || picture->get_isLoading()) continue;
+        const Rect painted = paintedPartOf(*picture, this);
+        const Point ground{painted.center().x, painted.bottom() - painted.height / 4};
+        if (!foot || ground.y < foot->y) foot = ground;
+    }
+    return foot.value_or(placeOf(*_data->buildingHighlightAnimationPosition) - Point(get_x(), get_y()));
 }
 
 // A ring opens on the ground. What has no place for one, the wall and the ships, brightens.
