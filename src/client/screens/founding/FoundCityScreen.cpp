@@ -16,13 +16,29 @@
 
 namespace korvadia {
 
-namespace {
+// Ticked off or crossed out.
+class FoundCityScreen::Requirement : public LayoutGroup {
+public:
+    Requirement(const char* picture, const std::string& text)
+        : LayoutGroup(row({.gap = scaled(16), .across = Align::center})) {
+        _mark = add<AssetLoadedImage>("toast_notifications_cross");
+        _line = add<ImageWithText>(picture, text, TextFormatPool::getCalibriDefaultText());
+        _line->set_gap(scaled(20));
+        _line->set_wordWrap(true);
+        _line->anchor().percentWidth(100);
+    }
 
-PooledTextFormat lettersOfRequirement(bool isMet) {
-    return TextFormatPool::getDefaultText(TextAlign::left, isMet ? TextFormatPool::YELLOW : TextFormatPool::RED);
-}
+    void set_text(const std::string& text) { _line->set_text(text); }
+    void set_isMet(bool isMet) {
+        _mark->set_textureName(isMet ? "toast_notifications_check" : "toast_notifications_cross");
+        _line->set_textFormat(TextFormatPool::getCalibriDefaultText(
+            TextAlign::left, isMet ? TextFormatPool::YELLOW : TextFormatPool::RED));
+    }
 
-}  // namespace
+private:
+    AssetLoadedImage* _mark;
+    ImageWithText* _line;
+};
 
 FoundCityScreen::FoundCityScreen() : ActionScreen(_gettext("Found city")) {
     addFoundation();
@@ -67,26 +83,22 @@ void FoundCityScreen::addLink(const std::string& text, const char* screenId) {
 }
 
 void FoundCityScreen::addRequirements() {
-    _requirements->add(glowText(lettersOfRequirement(false), _gettext("You have not reached the requirements yet.")))
+    _requirements
+        ->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::center, TextFormatPool::RED),
+                       _gettext("You have not reached the requirements yet.")))
         ->set_wordWrap(true);
     addHeadline(_gettext("Foundation"));
-    _colonyShip = addRequirement("colony", _gettext("Colony Ship"));
-    _citySlot = addRequirement("city_icon_large", _gettext("City slots: 1"));
+    _colonyShip = _requirements->add<Requirement>("colony", _gettext("Colony Ship"));
+    _citySlot = _requirements->add<Requirement>("city_icon_large", _gettext("City slots: 1"));
     addHeadline(_gettext("Colony Ship"));
-    _academy = addRequirement("senate_icon_academy", "");
-    _harbour = addRequirement("senate_icon_docks", "");
-    _research = addRequirement("research_colony", _gettext("Research:") + " " + _gettext("Colony Ship"));
+    _academy = _requirements->add<Requirement>("senate_icon_academy", "");
+    _harbour = _requirements->add<Requirement>("senate_icon_docks", "");
+    _research =
+        _requirements->add<Requirement>("research_colony", _gettext("Research:") + " " + _gettext("Colony Ship"));
 }
 
 void FoundCityScreen::addHeadline(const std::string& subject) {
     _requirements->add<SectionHeading>(_gettext("Requirements:") + " " + subject)->set_wordWrap(true);
-}
-
-ImageWithText* FoundCityScreen::addRequirement(const char* picture, const std::string& text) {
-    auto* const line = _requirements->add<ImageWithText>(picture, text, lettersOfRequirement(true));
-    line->set_gap(scaled(20));
-    line->set_wordWrap(true);
-    return line;
 }
 
 // What they show
@@ -115,16 +127,16 @@ void FoundCityScreen::refreshData() {
 
 // Ship and slot decide; the rest only tells what a ship takes. A level that the world has not told is left out.
 void FoundCityScreen::refreshRequirements(const FoundCityData& data) {
-    const auto showLevel = [](ImageWithText& line, const std::string& building, int level, int required) {
+    const auto showLevel = [](Requirement& line, const std::string& building, int level, int required) {
         line.set_text(required > 0 ? building + " (" + std::to_string(required) + ")" : building);
-        line.set_textFormat(lettersOfRequirement(level >= required));
+        line.set_isMet(level >= required);
     };
     const auto required = _town.townFoundationBuildingRequirements.value_or(TownFoundationBuildingRequirements());
-    _colonyShip->set_textFormat(lettersOfRequirement(data.get_hasColonyShip()));
-    _citySlot->set_textFormat(lettersOfRequirement(data.get_hasTownSlot()));
+    _colonyShip->set_isMet(data.get_hasColonyShip());
+    _citySlot->set_isMet(data.get_hasTownSlot());
     showLevel(*_academy, _gettext("Academy"), _town.townAcademyLevel, required.academy);
     showLevel(*_harbour, _gettext("Harbour"), _town.townDocksLevel, required.docks);
-    _research->set_textFormat(lettersOfRequirement(_town.isFoundationResearched));
+    _research->set_isMet(_town.isFoundationResearched);
 }
 
 void FoundCityScreen::showFoundationElements(bool canFound) {

@@ -48,7 +48,7 @@ private:
     void addLink(const std::string& text, const char* screenId);
     void addRequirements();
     void addHeadline(const std::string& subject);
-    ImageWithText* addRequirement(const char* picture, const std::string& text);
+    class Requirement;
 
     void setPaddings() override;
     void refreshData() override;
@@ -69,7 +69,7 @@ private:
     TravelTimes* _times;
 
     LayoutGroup* _requirements = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
-    ImageWithText *_colonyShip, *_citySlot, *_academy, *_harbour, *_research;
+    Requirement *_colonyShip, *_citySlot, *_academy, *_harbour, *_research;
 };
 
 }  // namespace korvadia

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "ui/text/TextFormatPool.h"
 #include "widgets/powers/PowerIcon.h"
 
 namespace korvadia {
@@ -58,7 +57,6 @@ public:
 
     void begin(const std::string& title) {
         _parts->removeChildren(true);
-        if (_isBack) _parts->set_background(shade());
         addText(title, "TRAJAN HEADER_TEXT ALIGN_CENTER");
     }
 
@@ -91,13 +89,6 @@ public:
     void set_isTicked(bool isTicked) { _tick->set_visible(isTicked); }
 
 private:
-    // The painted back is too lively for letters.
-    static Ref<Quad> shade() {
-        const auto ink = make<Quad>(1, 1, TextFormatPool::INK);
-        ink->set_alpha(0.92);
-        return ink;
-    }
-
     const bool _isBack;
     AssetLoadedImage* const _tick = add<AssetLoadedImage>("toast_notifications_check");
     LayoutGroup* const _parts =

@@ -32,10 +32,6 @@ BaseProgressableDescriptionLayout::BaseProgressableDescriptionLayout(Ref<IslandQ
     _bar->set_height(scaled(31));
     _bar->anchor().percentWidth(100);
     _progress->add<AssetLoadedImage>("subscreen_ornament_1");
-    if (_side->state != QuestState::RUNNING && !isSatisfied()) {
-        _progress->set_alpha(0.3);
-        _progress->allow(Flaw::faint);
-    }
     showProgress(0);
 }
 

@@ -51,7 +51,7 @@ private:
         double held = alliance.dominationPercentage;
         if (alliance.isInLastStand)
             held += HeartbeatModel::currentServerTimeMs / 1000 - alliance.creationTimestampInSec;
-        RankingItemRenderer::setDominationText(DateUtils::getPositiveDurationWithLabels(0, toInt(held)));
+        RankingItemRenderer::setDominationText(DateUtils::convertSecondsToFormattedString(std::max(0.0, held)));
     }
 
     TextFieldTextRendererLinkClickHelper _linkClickHelper;

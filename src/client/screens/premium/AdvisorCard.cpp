@@ -31,10 +31,6 @@ public:
     }
 
 protected:
-    Label* addName(std::string name = {}) {
-        return _parts->add<Label>(std::move(name), "TRAJAN LARGE_TEXT ALIGN_CENTER");
-    }
-
     KorvaScrollContainer* const _parts = add<KorvaScrollContainer>();
 };
 
@@ -61,7 +57,6 @@ public:
 
     void show(const Ref<AdvisorData>& advisor) {
         _advisor = advisor;
-        _name->set_text(advisor->name);
         _picture->set_textureName("image_advisor_" + advisor->advisorType + "_big");
         _picture->resize(scaled(234), scaled(288));
         _state->set_text(advisor->activated
@@ -78,7 +73,6 @@ public:
 
 private:
     Ref<AdvisorData> _advisor;
-    Label* _name = addName();
     AssetLoadedImage* _picture;
     Label *_state, *_offer;
     KorvaButton* _button;
@@ -91,7 +85,6 @@ public:
 
     void show(const AdvisorData& advisor) {
         _parts->removeChildren(true);
-        addName(advisor.name);
         _parts->add<Label>(advisor.description, "MULTILINE ALIGN_CENTER");
         for (const AdvisorFeatureVo& feature : advisor.features) {
             auto* const line = _parts->add<LayoutGroup>(row({.gap = scaled(14), .across = Align::center}));

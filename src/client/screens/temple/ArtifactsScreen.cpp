@@ -19,13 +19,14 @@ public:
         addText(artifact.description, "BEIGE_TEXT");
         addText(hasLevels ? artifact.effectWithLevels : artifact.effect, "YELLOW_TEXT");
         _bonus = addText("", "BOLD WHITE_TEXT");
-        _acquire = addText(artifact.acquire, "LIGHT_RED_TEXT");
+        _acquire = addText(artifact.acquire, "YELLOW_TEXT");
+        _acquire->set_alpha(0.8);
         setShown(*_level, hasLevels);
         setShown(*_bonus, false);
     }
 
     void set_isOwned(bool isOwned) {
-        _picture->set_alpha(isOwned ? 1 : 0.3);
+        _picture->set_alpha(isOwned ? 1 : 0.6);
         _texts->set_alpha(isOwned ? 1 : 0.85);  // they must still be read
         setShown(*_acquire, !isOwned && !_acquire->get_text().empty());
     }

@@ -26,7 +26,7 @@ RankingItemRenderer::RankingItemRenderer() : AbstractItemRenderer(make<AnchorLay
     _rankingRowBackground = add<AssetLoadedScale3Image>("list_gradient");
     _rankingRowBackground->anchor().fill();
     _rankingRowBackground->set_alpha(0.85);  // the text stands out
-    auto* const columns = add<LayoutGroup>(rankingColumns(scaled(6)));
+    auto* const columns = add<LayoutGroup>(rankingColumns(scaled(12)));
     columns->set_minHeight(scaled(50));
     columns->anchor().fill();
     const auto addText = [&](int column) {

@@ -9,7 +9,7 @@ AdvisorDescription::AdvisorDescription(std::string_view advisorType, const std::
     : LayoutGroup(column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::center})) {
     const auto advisor = DataAdvisor::getByType(advisorType);
     add(glowText(TextFormatPool::getHeadlineText(TextAlign::center), advisor ? advisor->name : ""));
-    add<Label>(text, "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")->anchor().percentWidth(100);
+    add<Label>(text, "MULTILINE ALIGN_CENTER BEIGE_TEXT")->anchor().percentWidth(100);
     add<AssetLoadedImage>("image_advisor_" + std::string(advisorType) + "_big");  // last: a low window cuts it
 }
 
