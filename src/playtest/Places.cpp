@@ -17,15 +17,18 @@ std::vector<Place> placesOfRows() {
     const auto& rows = ScreenTable::current().get_rows();
     std::vector<Place> places;
     for (auto& row : rows) {
-        if (row.key.kind == ScreenRow::HUD_ELEMENT) continue;
         const std::string view = plainNameOf(*row.view);
+        if (row.key.kind == ScreenRow::HUD_ELEMENT || view == "SingleScreenHolder") continue;  // its screen has a row
         const auto countWith = [&](auto isLike) {
             return std::ranges::count_if(rows,
                                          [&](auto& other) { return other.view == row.view && isLike(other.key); });
         };
         const auto isOfSameKind = [&](auto& key) { return key.kind == row.key.kind; };
         std::string name = view;
-        if (countWith([&](auto& key) { return key.id == row.key.id; }) > 1)
+        const bool sharesId = countWith([&](auto& key) { return key.id == row.key.id; }) > 1;
+        if (sharesId && row.key.kind == ScreenRow::POPUP_CONTENT)
+            name += ".popUp";
+        else if (sharesId && !row.key.owner.empty())
             name += "." + lastWordOf(row.key.owner);
         else if (row.key.kind == ScreenRow::FRAME_CONTENT)
             name = countWith(isOfSameKind) > 1 ? row.key.id : view;

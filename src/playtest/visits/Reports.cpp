@@ -25,8 +25,15 @@ void openReport(PracticeGame& game, const std::string& type, const NavigationPat
 
 // One of every type.
 void visitReports(Visits& visits) {
-    constexpr const char* TYPES[] = {"fight",
-                                     "farm_town_attack",
+    const auto look = [&](const std::string& name, const std::string& type, const NavigationPath& path) {
+        visits.push_back(
+            {.name = name, .world = "reports", .go = [=](PracticeGame& game) { openReport(game, type, path); }});
+    };
+    const std::string detail = "ReportsDetailOverlayScreen";
+    look(detail, "fight", ViewStates::REPORT_DETAIL);
+    look(detail + ".popUp", "fight", ViewStates::POPUP_SCREEN / ViewStates::REPORT_DETAIL.back());
+    look("PublishReportScreen", "espionage", ViewStates::PUBLISH_REPORT_DIALOG_POPUP);
+    constexpr const char* TYPES[] = {"farm_town_attack",
                                      "fight_supporter",
                                      "fight_for_supporters",
                                      "ghost_units_fought",
@@ -83,12 +90,7 @@ void visitReports(Visits& visits) {
                                      "finished_revolt",
                                      ""};
     for (const std::string type : TYPES)
-        visits.push_back({.name = "ReportsDetailOverlayScreen." + (type.empty() ? "untyped" : type),
-                          .world = "reports",
-                          .go = [type](PracticeGame& game) { openReport(game, type, ViewStates::REPORT_DETAIL); }});
-    visits.push_back({.name = "PublishReportScreen", .world = "reports", .go = [](PracticeGame& game) {
-                          openReport(game, "espionage", ViewStates::PUBLISH_REPORT_DIALOG_POPUP);
-                      }});
+        look(detail + "." + (type.empty() ? "untyped" : type), type, ViewStates::REPORT_DETAIL);
 }
 
 }  // namespace korvadia
