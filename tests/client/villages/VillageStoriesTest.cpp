@@ -244,9 +244,10 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
     tap("Trade");
     tap("#pay"), rest(), tap(find<NumberField>()), type("120");
     servers().add({.kind = practice::Fault::Cut, .call = "ApiFarmTownInfo.getTrading"});
-    pass(905);
+    pass(910);
     EXPECT_GE(wood(), before + 188);
-    EXPECT_EQ(find<NumberField>()->get_number(), 120) << "his merchants' return is no reason to stop";
+    ASSERT_TRUE(find<NumberField>()) << "his merchants' return is no reason to stop";
+    EXPECT_EQ(find<NumberField>()->get_number(), 120);
     EXPECT_FALSE(shows("Retry"));
     play("town 1\n rest\n fault delay 4000 ApiFarmTownInfo.getTrading\n town 0\n wait 2");
     EXPECT_TRUE(find<LoadingCircle>());
