@@ -3,9 +3,11 @@
 #include "messages/LogoutSignals.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
+#include "models/account/WorldLoginSequencer.h"
 #include "models/player/PlayerModel.h"
 #include "practice/Town.h"
 #include "support/GameTest.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {
@@ -135,6 +137,14 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     script().player.await([&] { return script().player.isInWorld() && get<PlayerModel>().playerId == guest; });
     EXPECT_EQ(get<PlayerModel>().playerId, guest);
     EXPECT_EQ(worldId(), "en1");
+}
+
+TEST_F(ToldWorld, OneThatIsTooOldIsAskedForNewsLikeAnyOther) {
+    enter(R"({"version": {"branch": "2.93.0"}, "towns": {"7": {"id": 7}}})", 7);
+    get<LoginCompleteSignal>().dispatch();
+    EXPECT_EQ(ear.dialog->headline, "World not compatible");
+    loop.advance(2000);
+    EXPECT_THAT(takeCalls(), Contains("ApiNotifications.mobileDummyFetch"));
 }
 
 TEST_F(Messages, AreNotSentToWhoeverSaysNo) {
