@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,13 @@ double fastest(int runs, Run&& run) {
         if (taken.count() < best) best = taken.count();
     }
     return best;
+}
+
+// Milliseconds that the processor has worked for this thread.
+inline double threadTime() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
 }
 
 // The rows of one benchmark: each figure beside its peer, or under a fixed limit.

@@ -4,7 +4,6 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <ctime>
 #include <numbers>
 #include <sstream>
 
@@ -32,14 +31,9 @@ int flights = 5;
 // Of the client's thread, which also draws: the practice servers have their own.
 template <class Work>
 double costOf(Work&& work) {
-    const auto now = [] {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
-    };
-    const double start = now();
+    const double start = threadTime();
     work();
-    return now() - start;
+    return threadTime() - start;
 }
 
 void keepLeast(Times& least, const Times& times) {
@@ -160,9 +154,15 @@ void measureGrowth(Report& report, Pilot& pilot) {
     };
     pilot.logInAnew(1.6);
     flyOnce(), flyOnce();
-    const auto before = flyOnce(), after = flyOnce();
-    report.atMost("the same way again: more memory", after.first - before.first, "kB", 0);
-    report.atMost("the same way again: more views", after.second - before.second, "", 0);
+    const auto before = flyOnce();
+    auto last = before;
+    Times growth;  // of each flight; a buffer that grows once, in the servers too, is no leak
+    for (int i = 0; i < 10; ++i) {
+        const auto now = flyOnce();
+        growth.push_back(now.first - std::exchange(last, now).first);
+    }
+    report.atMost("the same way ten times more: more memory", 10 * median(growth), "kB", 0.5);
+    report.atMost("the same way ten times more: more views", last.second - before.second, "", 0);
 }
 
 double overTheMiddle(Pilot& pilot) {

@@ -1,7 +1,4 @@
 #include <algorithm>
-#include <atomic>
-#include <thread>
-#include <vector>
 
 #include "Report.h"
 #include "practice/servers/Caller.h"
@@ -10,39 +7,28 @@
 namespace korvadia::practice {
 namespace {
 
-// Both give the number of their calls.
-using Ask = int (*)(Caller& player);
-
-int askForNewsAndOrders(Caller& player) {
-    player.ask("ApiNotifications.mobileDummyFetch");
-    player.ask("ApiBuildingBuildData.forceUpdate");
-    player.ask("ApiOverviews.getTownListActivities");
-    return 3;
-}
-
-int askForNothing(Caller& player) {
-    player.askMaster("ApiUpdateDummy.read");
-    return 1;
-}
-
-// Each asks as fast as he is answered.
-double callsInASecond(const Servers& servers, int players, Ask ask) {
-    std::atomic<bool> isOver = false;
-    std::atomic<int> calls = 0, ready = 0;
-    std::vector<std::jthread> threads;
-    for (int i = 0; i < players; ++i)
-        threads.emplace_back([&] {
-            Caller player(servers);
-            player.enterAsGuest();
-            player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
-            for (++ready; !isOver;) calls += ask(player);
-        });
-    while (ready < players) std::this_thread::yield();
-    const int before = calls;
-    std::this_thread::sleep_for(std::chrono::seconds(1));
-    const int made = calls - before;
-    isOver = true;
-    return made;
+// Of a world's own thread, for what a client asks all the time.
+double costOfCall(int towns) {
+    constexpr int ROUNDS = 200;
+    Servers servers({.towns = towns});
+    Caller player(servers);
+    player.enterAsGuest();
+    player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    const auto worked = [&] {
+        double time = 0;
+        servers.visit("de1", [&](World&) { time = bench::threadTime(); });
+        return time;
+    };
+    double least = 1e300;
+    for (int run = 0; run < 5; ++run) {
+        const double start = worked();
+        for (int round = 0; round < ROUNDS; ++round)
+            for (const char* call : {"ApiNotifications.mobileDummyFetch", "ApiBuildingBuildData.forceUpdate",
+                                     "ApiOverviews.getTownListActivities"})
+                player.ask(call);
+        least = std::min(least, (worked() - start) / (3 * ROUNDS));
+    }
+    return least;
 }
 
 }  // namespace
@@ -52,20 +38,10 @@ int main() {
     using namespace korvadia::practice;
     korvadia::bench::Report report("practice");
     const double start = korvadia::bench::fastest(3, [] {
-        const Servers servers({.towns = 10000});
+        const Servers servers({.towns = 10'000});
         Caller(servers).enterAsGuest();
     });
     report.atMost("start with 10,000 towns, until a guest is in", start, "ms", 2000);
-
-    const Servers servers({.towns = 10000});
-    double one = 0, eight = 0, empty = 0;
-    for (int run = 0; run < 3; ++run) {
-        one = std::max(one, callsInASecond(servers, 1, askForNewsAndOrders));
-        eight = std::max(eight, callsInASecond(servers, 8, askForNewsAndOrders));
-        empty = std::max(empty, callsInASecond(servers, 8, askForNothing));
-    }
-    report.info("calls a second, one player", one, "");
-    report.info("calls a second, eight players", eight, "");
-    report.beside("a call of eight players, beside an empty one", 1000 / eight, "ms", 1000 / empty, 5);
+    report.beside("a call among 10,000 towns, beside 400", costOfCall(10'000), "ms", costOfCall(400), 2);
     return report.status();
 }
