@@ -240,6 +240,30 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
 }
 
+// Two letters with the same subject: the second has not arrived when the first is answered.
+TEST_F(MailStory, ALetterIsNotTakenForTheOneBefore) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    tap("#message");
+    const auto write = [&](const std::string& text) {
+        play("tap #ICON_NEW_MESSAGE\n tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"");
+        play("type \"Olives\"\n tap \"Enter the text here\"\n type " + Script::quoted(text));
+    };
+    write("Do you have any?");
+    tap("Send");
+    see("Olives");
+    const int before = rows();
+    write("How many?");
+    fail("ApiMessages.create", practice::Fault::BadRequest);
+    tap("Send");
+    see("Retry");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(945);
+    answerNewest(hektor, "Always.");
+    play("tap \"Retry\"\n rest\n try tap \"Send\"\n rest");
+    EXPECT_EQ(rows(), before + 1);
+    EXPECT_EQ(textOfNewest(hektor), "How many?");
+}
+
 TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     enter("empire");
     tap("#message");

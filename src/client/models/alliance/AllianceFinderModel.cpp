@@ -24,10 +24,11 @@ void AllianceFinderModel::getAllianceProposals() {
 }
 
 void AllianceFinderModel::sendApplication(int allianceId, const std::string& message) {
-    const auto isSent = [=, this](Json answer, int) {  // it may have been accepted since
+    const auto isSent = [=, this](Json answer, int sentAt) {  // it may have been accepted since
         return _alliance->get_allianceId() == allianceId ||
                std::ranges::any_of(answer["applications"].items(), [&](Json application) {
-                   return application["alliance_id"].integer() == allianceId;
+                   return application["alliance_id"].integer() == allianceId &&
+                          application["updated_at"].integer() >= sentAt;
                });
     };
     give(ApiRequest("ApiAllianceFinder", "sendApplication")

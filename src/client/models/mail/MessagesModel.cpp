@@ -24,16 +24,17 @@ static ApiRequest askForConversation(int id) {
     return ApiRequest("ApiMessages", "get").with("messageId", id).with("offset", 0);
 }
 
-// For a letter that begins a conversation. Its partner may have answered by now, and to read that would mark it as
-// read.
-static ApiRequest::Find findLetter(const std::string& recipients, const std::string& subject) {
+// For a letter that begins a conversation, later than the newest one before. Its partner may have answered by now, and
+// to read that would mark it as read.
+static ApiRequest::Find findLetter(const std::string& recipients, const std::string& subject, int newestId) {
     std::set<std::string> names;
     for (const auto name : recipients | std::views::split(';'))
         names.insert(lowerCase(trimmed(std::string(name.begin(), name.end()))));
-    return [names, subject = ConversationHeader::shownSubject(trimmed(subject))](Json page, int sentAt) {
+    return [=, subject = ConversationHeader::shownSubject(trimmed(subject))](Json page, int sentAt) {
         return std::ranges::any_of(page["messages"].items(), [&](Json record) {
             const ConversationHeader one(record);
-            return one.updatedAt >= sentAt && one.subject == subject && names.contains(lowerCase(one.senderName));
+            return one.id > newestId && one.updatedAt >= sentAt && one.subject == subject &&
+                   names.contains(lowerCase(one.senderName));
         });
     };
 }
@@ -42,6 +43,7 @@ void MessagesModel::reset() {
     ReadingModel::reset();
     composeType.clear();
     _selectedMessageVO = nullptr;
+    _newestId = 0;
 }
 
 void MessagesModel::startNew(const std::string& recipients) {
@@ -54,7 +56,8 @@ void MessagesModel::getMessageListWithOffset(int offset) {
     ask(askForPage(offset), {this, [=, this](Json result) {
                                  std::vector<Ref<ConversationHeader>> headers;
                                  for (const Json record : result["messages"].items())
-                                     headers.push_back(make<ConversationHeader>(record));
+                                     _newestId = std::max(_newestId,
+                                                          headers.emplace_back(make<ConversationHeader>(record))->id);
                                  _signals->dispatch(CommunicationSignalMap::ON_CONVERSATION_CONTAINER_LOADED,
                                                     ListPage(headers, offset, result["elements_total"].integer()));
                              }});
@@ -87,7 +90,7 @@ void MessagesModel::create(const std::string& recipient, const std::string& subj
              .with("subject", subject)
              .with("message", replaceAll(message, "\r", "\n"))
              .with("captcha", "")
-             .provenBy(askForPage(0), findLetter(recipient, subject)),
+             .provenBy(askForPage(0), findLetter(recipient, subject, _newestId)),
          CommunicationSignalMap::ON_CREATE_MESSAGE_SUCCESS);
 }
 
@@ -109,7 +112,7 @@ void MessagesModel::forward(const ConversationHeader& letter, const std::string&
              .with("id", letter.id)
              .with("text", text)
              .with("recipients", recipient + "; ")
-             .provenBy(askForPage(0), findLetter(recipient, letter.subject)),
+             .provenBy(askForPage(0), findLetter(recipient, letter.subject, _newestId)),
          CommunicationSignalMap::ON_FORWARD_MESSAGE_SUCCESS);
 }
 

@@ -57,6 +57,7 @@ private:
     Inject<PlayerModel> _player;
 
     Ref<ConversationHeader> _selectedMessageVO;
+    int _newestId = 0;  // of the conversations that were listed
 };
 
 }  // namespace korvadia
