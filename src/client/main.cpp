@@ -40,6 +40,7 @@ bool read(int count, char** words, DeviceSettings& settings) {
             return false;
     }
     settings.http.localPort = Config::get_port();
+    settings.window.takesSignals = true;
     return true;
 }
 

@@ -2,6 +2,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
+#include <cstdlib>
+
 #include "device/DeviceProfile.h"
 #include "device/Fixture.h"
 #include "device/SdlWindow.h"
@@ -57,6 +60,20 @@ struct WindowTest : testing::Test, Listener {
 };
 
 }  // namespace
+
+TEST(ProgramWindow, IsClosedByWhoeverEndsTheProgram) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto run = [] {
+        Loop loop;
+        Sleeper sleeper(loop);
+        SdlWindow window(loop, sleeper, {.width = 300, .height = 400, .takesSignals = true});
+        Listener player;
+        window.closing.add(&player, [] { std::exit(7); });
+        loop.post([] { std::raise(SIGTERM); });
+        loop.run();
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(7), "");
+}
 
 TEST_F(WindowTest, TellsItsSizeAtTheStartAndAfterAChange) {
     window.resized.add(this, &WindowTest::onResized);

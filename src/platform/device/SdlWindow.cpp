@@ -103,7 +103,7 @@ int displayDescriptor(SDL_Window* window) {
 SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& settings)
     : _loop(loop), _sleeper(sleeper), _title(settings.title), _placeFile(settings.placeFile) {
     SDL_SetMainReady();
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, settings.takesSignals ? "0" : "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");

@@ -17,7 +17,8 @@ struct WindowSettings {
     std::string title = "Korvadia";
     int width = 0;  // on a desktop; 0: as the screen allows
     int height = 0;
-    std::string placeFile;  // keeps where the player left it; none: it opens in the middle each time
+    std::string placeFile;      // keeps where the player left it; none: it opens in the middle each time
+    bool takesSignals = false;  // SIGTERM and SIGINT close it as its button does
 };
 
 // A window by SDL, on a screen or, with its "offscreen" driver, without one.
