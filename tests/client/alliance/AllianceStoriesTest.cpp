@@ -409,6 +409,48 @@ TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
+TEST_F(AllianceStory, AnApplicationThatIsRefusedStaysWithItsAlliance) {
+    enter("classic",
+          R"({"worlds": {"de1": {"alliances": {"3": {"recruitment_state": "application", "required_points": 0},
+                                                          "4": {"recruitment_state": "application"}}}}})");
+    open("AllianceProfileScreen.other");
+    switchTab("AlliancePactListScreen");
+    go("Bronze Shields");
+    scrollDown();
+    const auto apply = [&](const std::string& text) {
+        go("Apply");
+        tap("#message");
+        key("control+a");
+        type(text);
+    };
+    apply("I bring forty ships.");
+    servers().add({.kind = Fault::Refuse, .call = "ApiAllianceFinder.sendApplication"});
+    go("#editBar.0");
+    pass(2);
+    see("Application Bronze Shields");
+    see("I bring forty ships.");
+    go("#editBar.0");
+    const auto written = [&] {
+        std::string text;
+        inWorld([&](practice::World& world) {
+            const auto& application = world.table("alliance_applications").rbegin()->second;
+            EXPECT_EQ(practice::whole(application, "alliance_id"), 3);
+            text = practice::text(application, "message");
+        });
+        return text;
+    };
+    EXPECT_EQ(written(), "I bring forty ships.");
+
+    open("AllianceProfileScreen.other");
+    switchTab("AlliancePactListScreen");
+    go("Bronze Shields");
+    scrollDown();
+    apply("And fifty more.");
+    go("#editBar.0");  // he has applied already
+    pass(2);
+    see("And fifty more.");
+}
+
 TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {
     enter("war");
     open("OverviewPactScreen");

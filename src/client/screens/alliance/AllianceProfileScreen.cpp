@@ -62,10 +62,13 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
         _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
         for (const auto& news :
              {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
-            _signals->add(news, this, &AllianceProfileHolderMediator::reload);
+            _signals->add(news, this, [this] {
+                _shownId = 0;
+                reload();
+            });
         AllianceMediator::onRegister();
     }
-    void request() override { _alliance->getAllianceProfile(_view->get_selectedAllianceId()); }
+    void request() override { _alliance->getAllianceProfile(_shownId ? _shownId : _view->get_selectedAllianceId()); }
 
     // There is no such alliance any more. A partner that has gone leaves the one before on show.
     void onRefused(int allianceId) {
@@ -73,7 +76,7 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
             _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
     }
 
-    int _shownId = 0;
+    int _shownId = 0;  // none: the one that the window was opened with
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;
