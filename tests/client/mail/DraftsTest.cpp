@@ -46,6 +46,41 @@ TEST_F(UnsentLetter, WaitsForItsWriterAloneAndInItsWorld) {
     EXPECT_TRUE(isFound());
 }
 
+TEST_F(UnsentLetter, IsKeptEachMinuteBesideWhatAnotherWindowHasStored) {
+    enter("two-towns");
+    write();
+    const auto stored = [] {
+        return JsonValue::parse(EncryptedLocalStoreService::getProperty("drafts").value_or("{}"));
+    };
+    pass(61);
+    auto both = stored();
+    EXPECT_EQ(both.view().size(), 1U);
+    EncryptedLocalStoreService::setProperty("drafts", both.set("another", JsonValue::object()).view().write());
+    type(", come");
+    pass(61);
+    EXPECT_EQ(stored().view().size(), 2U);
+    game().restart();  // it was killed
+    play("wait 10\n rest");
+    EXPECT_TRUE(isFound());
+    EXPECT_TRUE(shows("The gate is open, come"));
+}
+
+TEST_F(UnsentLetter, TellsThatItMayHaveBeenSent) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    const auto isInDoubtAfter = [&](practice::Fault::Kind kind) {
+        servers().add({.kind = kind, .call = "ApiMessages.create"});
+        play("tap \"Send\"\n rest\n wait 1\n background");
+        game().restart();
+        play("foreground\n wait 10\n rest\n tap #message\n tap #ICON_NEW_MESSAGE");
+        see("The gate is open");
+        return shows("may have been sent");
+    };
+    write();
+    play("tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"\n type \"Now\"");
+    EXPECT_FALSE(isInDoubtAfter(practice::Fault::Refuse));
+    EXPECT_TRUE(isInDoubtAfter(practice::Fault::Cut));
+}
+
 TEST_F(UnsentLetter, IsKeptWhateverADamagedStoreHolds) {
     enter("two-towns");
     for (const char* damaged : {"{\"a\": [\"b", "[1, 2]", R"({"a": 5, "b": {"c": []}, "d": [7, null]})"}) {
@@ -66,9 +101,9 @@ TEST_F(UnsentLetter, IsKeptWhateverADamagedStoreHolds) {
 TEST_F(UnsentLetter, MakesRoomForTheTwentiethAfterIt) {
     enter("two-towns");
     auto& drafts = get<Drafts>();
-    for (int topic = 0; topic < 21; ++topic) drafts.keep(drafts.keyOf(std::to_string(topic)), Drafts::Texts{"Text"});
-    EXPECT_FALSE(drafts.find(drafts.keyOf("0")));
-    EXPECT_TRUE(drafts.find(drafts.keyOf("1")));
+    for (int topic = 0; topic < 21; ++topic) drafts.keep(drafts.keyOf(std::to_string(topic)), {{"Text"}, {}});
+    EXPECT_TRUE(drafts.find(drafts.keyOf("0")).texts.empty());
+    EXPECT_FALSE(drafts.find(drafts.keyOf("1")).texts.empty());
 }
 
 }  // namespace

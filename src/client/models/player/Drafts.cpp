@@ -2,7 +2,12 @@
 
 #include "device/Window.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/ToastNotificationSignal.h"
 #include "server/Session.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -10,13 +15,9 @@ constexpr std::string_view PROPERTY = "drafts";
 constexpr std::size_t MOST = 20;
 
 Drafts::Drafts() {
-    try {
-        _saved = EncryptedLocalStoreService::getProperty(PROPERTY).value_or("{}");
-        if (const auto saved = JsonValue::parse(_saved); saved.view().isObject()) _texts = saved;
-    } catch (const JsonError&) {  // they are lost
-    }
     Window::current().deactivated.add(this, &Drafts::save);
     Window::current().closing.add(this, &Drafts::save);
+    _eachMinute.repeat(60'000);
 }
 
 std::string Drafts::keyOf(const std::string& topic) const {
@@ -24,24 +25,86 @@ std::string Drafts::keyOf(const std::string& topic) const {
     return _session->worldUrl + " " + std::to_string(player ? player->playerId : 0) + " " + topic;
 }
 
-std::optional<Drafts::Texts> Drafts::find(const std::string& key) const {
-    Texts texts;
-    for (const Json text : _texts[key].items()) texts.push_back(text.text());
-    return texts.empty() ? std::nullopt : std::optional(std::move(texts));
+// The latest last. Another window on this device stores its own there, too.
+JsonValue Drafts::read() const {
+    auto all = JsonValue::object();
+    try {
+        const auto stored = JsonValue::parse(EncryptedLocalStoreService::getProperty(PROPERTY).value_or("{}"));
+        if (stored.view().isObject()) all = stored;
+    } catch (const JsonError&) {  // they are lost
+    }
+    for (const auto& [key, draft] : _changed.view().members()) {
+        all.remove(key);
+        if (draft) all.set(key, JsonValue(draft));
+    }
+    while (all.view().size() > MOST) all.remove(all.view().members().front().key);
+    return all;
 }
 
-void Drafts::keep(const std::string& key, const std::optional<Texts>& texts) {
-    _texts.remove(key);
-    if (texts) _texts.set(key, *texts);
-    if (_texts.view().size() > MOST) _texts.remove(_texts.view().members().front().key);
+Drafts::Kept Drafts::find(const std::string& key) const {
+    const auto all = read();
+    const auto textsOf = [&](const char* version) {
+        Texts texts;
+        for (const Json text : all[key][version].items()) texts.push_back(text.text());
+        return texts;
+    };
+    return {textsOf("texts"), textsOf("sent")};
+}
+
+void Drafts::keep(const std::string& key, const Kept& draft) {
+    _changed.remove(key);
+    _changed.set(
+        key, draft.texts.empty() ? JsonValue() : JsonValue::object().set("texts", draft.texts).set("sent", draft.sent));
 }
 
 void Drafts::save() {
     gameMayEnd.dispatch();
-    _texts = _texts.copy();
-    if (std::string texts = _texts.view().write();
-        texts != _saved && EncryptedLocalStoreService::setProperty(PROPERTY, texts))
-        _saved = std::move(texts);
+    if (_changed.view().size() == 0) return;
+    if (EncryptedLocalStoreService::setProperty(PROPERTY, read().view().write())) _changed = JsonValue::object();
+}
+
+// On one page
+
+Draft::Texts Draft::begin(const std::string& topic, std::function<Texts()> written) {
+    keep();
+    _key = _drafts->keyOf(topic);
+    _written = std::move(written);
+    _drafts->gameMayEnd.add(this, &Draft::keep);
+    _kept = _drafts->find(_key);
+    _sent = _kept.sent;
+    _isInDoubt = !_sent.empty();
+    _isSentHere = false;
+    if (_isInDoubt)
+        _toast->dispatch(_gettext("This text may have been sent already. Please check before you send it again."),
+                         true);
+    return _kept.texts;
+}
+
+void Draft::keep() {
+    if (_key.empty()) return;
+    const Drafts::Kept now{_written ? _written() : Texts(), _isInDoubt ? _sent : Texts()};
+    if (now != std::exchange(_kept, now)) _drafts->keep(_key, now);
+}
+
+void Draft::send(Texts texts) {
+    _sent = std::move(texts);
+    _isInDoubt = _isSentHere = true;
+    _answered->add(this, &Draft::onAnswered);
+}
+
+// An order that the server has turned away is in no doubt.
+void Draft::onAnswered(const ApiCall& call) {
+    const int status = call.responseData.httpStatus;
+    const bool mayBeSent = !call.errorData || (call.errorData->is<APIError>() && (status < 300 || status >= 500));
+    if (!call.apiRequest.isRepeatable && !mayBeSent) _isInDoubt = false;
+}
+
+bool Draft::isSent(const Texts& texts) {
+    if (_apiService->get_isOrderUnderWay()) return false;  // the version before has arrived, this one is on its way
+    _isInDoubt = false;
+    if (texts == _sent) return true;
+    _toast->dispatch(_gettext("What you sent has arrived. What you have written since has not been sent yet."));
+    return false;
 }
 
 }  // namespace korvadia

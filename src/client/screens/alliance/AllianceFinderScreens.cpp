@@ -93,7 +93,8 @@ class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScree
 class AllianceFinderDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<const AllianceApplicationVO&> SEND{"allianceFinder.sendAllianceApplication"};
-    static constexpr EventId<> BEGUN{"applicationBegun"};  // to this alliance
+    static constexpr EventId<const AllianceBaseVO&> BEGINS{
+        "applicationBegins"};  // to this alliance, no more to the last
 
     AllianceFinderDetailScreen() {
         set_titleText(_gettext("Application"));
@@ -130,11 +131,11 @@ public:
             BaseDetailScreen::setProperty(name, value);
     }
 
-    int get_allianceId() const { return _alliance ? _alliance->allianceId : 0; }
+    std::string get_message() const { return _message->get_text(); }
     void set_message(const std::string& text) { _message->set_text(text); }
-    std::optional<Drafts::Texts> get_draft() const {  // none: he has changed nothing
+    Drafts::Texts get_draft() const {  // none: he has changed nothing
         if (!_alliance || _message->get_text() == _alliance->applicationMessage) return {};
-        return Drafts::Texts{_message->get_text()};
+        return {_message->get_text()};
     }
 
 private:
@@ -142,13 +143,10 @@ private:
     void refreshData() override {
         const auto alliance = _data.object<AllianceBaseVO>();
         if (!alliance) return;
-        const bool isAnother = !_alliance || _alliance->allianceId != alliance->allianceId;
+        if (!_alliance || _alliance->allianceId != alliance->allianceId) raise(BEGINS, *alliance);
         _alliance = alliance;
         _name->set_text(alliance->allianceName);
         _subject->set_text(_gettext("to an alliance|Application") + " " + alliance->allianceName);
-        if (!isAnother) return;
-        set_message(alliance->applicationMessage);
-        raise(BEGUN);
     }
 
     Ref<AllianceBaseVO> _alliance;
@@ -160,27 +158,24 @@ private:
 class AllianceFinderDetailScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(AllianceFinderDetailScreen::SEND, this, [this](const AllianceApplicationVO& application) {
+            _draft.send({application.message});
             _finder->sendApplication(application.allianceId, application.message);
         });
-        _view->on(AllianceFinderDetailScreen::BEGUN, this, [this] {
-            _draft = _drafts->keyOf("application " + std::to_string(_view->get_allianceId()));
-            if (const auto draft = _drafts->find(_draft)) _view->set_message(draft->front());
+        _view->on(AllianceFinderDetailScreen::BEGINS, this, [this](const AllianceBaseVO& alliance) {
+            const auto draft = _draft.begin("application " + std::to_string(alliance.allianceId),
+                                            [this] { return _view->get_draft(); });
+            _view->set_message(draft.empty() ? alliance.applicationMessage : draft.front());
         });
-        _drafts->gameMayEnd.add(this, &AllianceFinderDetailScreenMediator::keepDraft);
         _signals->add(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS, this, [this] {
-            _isSent = true;
+            if (!_draft.isSent({_view->get_message()})) return;
+            _draft.drop();
             _navigate->to(ViewStates::BACK);
         });
     }
-    void onRemove() override { keepDraft(); }
-    void keepDraft() {
-        if (!_draft.empty()) _drafts->keep(_draft, _isSent ? std::nullopt : _view->get_draft());
-    }
+    void onRemove() override { _draft.keep(); }
 
-    std::string _draft;
-    bool _isSent = false;
+    Draft _draft;
     Inject<AllianceFinderDetailScreen> _view;
-    Inject<Drafts> _drafts;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _signals;
     Inject<NavigationSignal> _navigate;

@@ -120,22 +120,31 @@ public:
         _foot->offerEditing({_gettext("OK")}, {EditBar::ACCEPT_ICON});
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, [this](int button) {
-            if (button == OK) return save();
-            if (!get_isEditing()) _written.reset();
+            if (button == OK) return raise(ON_SAVE_BUTTON_TRIGGERED, get_edited());
+            if (!get_isEditing()) _written.clear();
             showMode();
-            if (_written) _contentContainer->scrollToChild(*_profile);  // he sees what he would save
+            if (!_written.empty()) _contentContainer->scrollToChild(*_profile);  // he sees what he would save
             if (!get_isEditing()) raise(EDIT_CANCELLED);
         });
         showMode();
     }
 
     bool get_isEditing() const { return _foot->get_editMode(); }
-    std::optional<std::string> get_written() const {
+    Drafts::Texts get_draft() const {
         if (!_settings || !get_isEditing()) return _written;
-        const std::string text = _profile->input->get_text();
-        return text == _settings->profileText ? std::nullopt : std::optional(text);
+        const std::string& text = _profile->input->get_text();
+        return text == _settings->profileText ? Drafts::Texts() : Drafts::Texts{text};
     }
-    void set_written(std::optional<std::string> profile) { _written = std::move(profile); }
+    void set_draft(const Drafts::Texts& profile) { _written = profile; }
+    Ref<AllianceSettingsData> get_edited() const {
+        const auto edited = make<AllianceSettingsData>(*_settings);
+        edited->allianceName = _name->input->get_text();
+        edited->profileText = _profile->input->get_text();
+        edited->recruitmentState = _state->get_selectedState();
+        edited->requiredPlayerPointsToJoin = _state->get_requiredPoints();
+        for (auto* const check : _switches) edited->furtherSettings[check->id] = check->get_isSelected();
+        return edited;
+    }
     void set_emblem(const Ref<Texture>& emblem) {
         _emblem->removeChildren(true);
         _emblem->add<Emblem>()->set_texture(emblem);
@@ -179,24 +188,14 @@ private:
         if (!_settings) return;
         _name->set_text(_settings->allianceName);
         _profile->set_text(_settings->profileText);
-        if (isEditing && _written) _profile->input->set_text(*_written);
+        if (isEditing && !_written.empty()) _profile->input->set_text(_written.front());
         _state->set_recruitmentState(_settings->recruitmentState);
         _state->set_requiredPoints(_settings->requiredPlayerPointsToJoin);
         for (auto* const check : _switches) check->set_isSelected(_settings->furtherSettings[check->id]);
     }
 
-    void save() {
-        auto edited = make<AllianceSettingsData>(*_settings);
-        edited->allianceName = _name->input->get_text();
-        edited->profileText = _profile->input->get_text();
-        edited->recruitmentState = _state->get_selectedState();
-        edited->requiredPlayerPointsToJoin = _state->get_requiredPoints();
-        for (auto* const check : _switches) edited->furtherSettings[check->id] = check->get_isSelected();
-        raise(ON_SAVE_BUTTON_TRIGGERED, edited);
-    }
-
     Ref<AllianceSettingsData> _settings;
-    std::optional<std::string> _written;  // the profile, until it is saved or he cancels
+    Drafts::Texts _written;  // the profile, until it is saved or he cancels
     EditableText *_name, *_profile;
     LayoutGroup* _emblem;
     std::vector<FormCheck*> _switches;
@@ -211,13 +210,17 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
     void onRegister() override {
         _signals->add(Signals::ON_GET_SETTINGS_DATA_SUCCESS, this, &Self::showSettings);
         _signals->add(Signals::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS, this, [this] {
-            _view->set_written({});
+            _isReadLater = _view->get_isEditing() && !_edit.isSent(contentOf(*_view->get_edited()));
+            if (_isReadLater) return;
+            _view->set_draft({});
             showSettings();
         });
         _signals->add(Signals::ON_ALLY_IMAGE_LOADED, this,
                       [this](const Ref<Texture>& emblem) { _view->set_emblem(emblem); });
-        _view->on(AllianceSettingsScreen::ON_SAVE_BUTTON_TRIGGERED, this,
-                  [this](Ref<AllianceSettingsData> edited) { _alliance->updateAllianceSettings(edited); });
+        _view->on(AllianceSettingsScreen::ON_SAVE_BUTTON_TRIGGERED, this, [this](Ref<AllianceSettingsData> edited) {
+            _edit.send(contentOf(*edited));
+            _alliance->updateAllianceSettings(edited);
+        });
         _view->on(AllianceSettingsScreen::ON_LEAVE_BUTTON_TRIGGERED, this, [this] {
             ask(_gettext("Leave alliance"), _gettext("Are you sure you want to leave the alliance?"),
                 {this, [this] { _alliance->leaveAlliance(); }});
@@ -229,18 +232,16 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         _view->on(AllianceSettingsScreen::EDIT_CANCELLED, this, [this] {
             if (std::exchange(_isReadLater, false)) reload();
         });
-        _draft = _drafts->keyOf("profile of alliance " + std::to_string(_alliance->get_allianceId()));
-        if (const auto draft = _drafts->find(_draft)) _view->set_written(draft->front());
-        _drafts->gameMayEnd.add(this, &Self::keepDraft);
+        _view->set_draft(_draft.begin("profile of alliance " + std::to_string(_alliance->get_allianceId()),
+                                      [this] { return _view->get_draft(); }));
         OwnAllianceMediator::onRegister();
     }
     void onRemove() override {
-        keepDraft();
+        _draft.keep();
         OwnAllianceMediator::onRemove();
     }
-    void keepDraft() {
-        const auto written = _view->get_written();
-        _drafts->keep(_draft, written ? std::optional(Drafts::Texts{*written}) : std::nullopt);
+    static Draft::Texts contentOf(const AllianceSettingsData& settings) {
+        return {settings.get_backendCompatibleData().view().write()};
     }
 
     void showSettings() { show(_alliance->get_allianceSettingsData()); }
@@ -253,9 +254,8 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
     }
 
-    bool _isReadLater = false;  // after a lost answer, once the edit is cancelled
-    std::string _draft;
-    Inject<Drafts> _drafts;
+    bool _isReadLater = false;  // once the edit is cancelled
+    Draft _draft, _edit;        // the profile, and with it all that is not kept
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };

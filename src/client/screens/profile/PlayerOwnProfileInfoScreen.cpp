@@ -41,8 +41,13 @@ public:
         showMode();
     }
 
-    std::optional<std::string> get_written() const { return _foot->get_editMode() ? _input->get_text() : _written; }
-    void set_written(std::optional<std::string> text) { _written = std::move(text); }
+    Drafts::Texts get_draft() const {
+        if (_foot->get_editMode()) return {_input->get_text()};
+        return _written ? Drafts::Texts{*_written} : Drafts::Texts();
+    }
+    void set_draft(const Drafts::Texts& draft) {
+        if (!draft.empty()) _written = draft.front();
+    }
     // The server has taken what he wrote.
     void acceptText() {
         if (!_profile || !_written) return;
@@ -99,24 +104,17 @@ class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfi
             _view->acceptText();
             reload();
         });
-        _draft = _drafts->keyOf("profile");
-        if (const auto draft = _drafts->find(_draft)) _view->set_written(draft->front());
-        _drafts->gameMayEnd.add(this, &PlayerOwnProfileInfoScreenMediator::keepDraft);
+        _view->set_draft(_draft.begin("profile", [this] { return _view->get_draft(); }));
         ProfileMediator::onRegister();
     }
     void onRemove() override {
-        keepDraft();
+        _draft.keep();
         ProfileMediator::onRemove();
-    }
-    void keepDraft() {
-        const auto written = _view->get_written();
-        _drafts->keep(_draft, written ? std::optional(Drafts::Texts{*written}) : std::nullopt);
     }
     int get_playerId() const override { return _player->playerId; }
     void request() override { _profiles->getOwnProfileData(); }
 
-    Inject<Drafts> _drafts;
-    std::string _draft;
+    Draft _draft;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerModel> _player;
 };

@@ -1,5 +1,6 @@
 #include "core/Mediator.h"
 #include "messages/ViewStates.h"
+#include "models/player/Drafts.h"
 #include "models/town/TownModel.h"
 #include "ui/Kit.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
@@ -47,13 +48,18 @@ class RenameTownScreenMediator : public Mediator {
         _towns->removeTownSignal.add(this, [this, id = _towns->get_activeTownId()](const Ref<TownVo>& lost) {
             if (lost && lost->id == id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
-        _view->setNameSignal.add(this, [this] { _towns->setTownNameForActiveTown(_view->get_newTownName()); });
-        _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this,
-                      [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _view->setNameSignal.add(this, [this] {
+            _name.send({_view->get_newTownName()});
+            _towns->setTownNameForActiveTown(_view->get_newTownName());
+        });
+        _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] {
+            if (_name.isSent({_view->get_newTownName()})) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
         _signals->add(TownSignalMap::SET_TOWN_NAME_FAILED, this,
                       [this](const std::string& refusal) { _view->set_errorMessage(refusal); });
     }
 
+    Draft _name;
     Inject<RenameTownScreen> _view;
     Inject<NavigationSignal> _navigation;
     Inject<TownModel> _towns;

@@ -28,7 +28,9 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
     addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON,
               [this] { leave({this, [this] { cancel(); }}); });
     addButton(submit, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON, [this] {
-        if (_form.check()) this->submit();
+        if (!_form.check()) return;
+        raise(SENDING);
+        this->submit();
     });
 
     const double side = scaled(20), gap = scaled(12);
@@ -53,22 +55,22 @@ void TextEditorScreen::awaitTyping() {
     if (const auto open = std::ranges::find_if(all, isOpen); open != all.end()) (*open)->awaitTyping();
 }
 
-Drafts::Texts TextEditorScreen::texts() const {
+Drafts::Texts TextEditorScreen::get_texts() const {
     Drafts::Texts texts;
     for (const auto* field : allFields()) texts.push_back(field->get_text());
     return texts;
 }
 
-void TextEditorScreen::begin(const std::optional<Drafts::Texts>& draft) {
-    _unchanged = texts();
+void TextEditorScreen::begin(const Drafts::Texts& draft) {
+    _unchanged = get_texts();
     const auto all = allFields();
-    for (std::size_t i = 0; draft && i < std::min(all.size(), draft->size()); ++i) all[i]->set_text((*draft)[i]);
+    for (std::size_t i = 0; i < std::min(all.size(), draft.size()); ++i) all[i]->set_text(draft[i]);
     awaitTyping();
 }
 
-std::optional<Drafts::Texts> TextEditorScreen::get_draft() const {
-    auto written = texts();
-    return _unchanged.empty() || written == _unchanged ? std::nullopt : std::optional(std::move(written));
+Drafts::Texts TextEditorScreen::get_draft() const {
+    const auto written = get_texts();
+    return _unchanged.empty() || written == _unchanged ? Drafts::Texts() : written;
 }
 
 FormStageText* TextEditorScreen::addField(std::string prompt, bool isMultiline) {

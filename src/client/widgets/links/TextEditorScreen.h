@@ -18,16 +18,18 @@ namespace korvadia {
 class TextEditorScreen : public BaseOverlayFrameScreen, public IAsksBeforeLeaving {
 public:
     static constexpr EventId<> OPEN_LINK_POPUP{"OPEN_LINK_POPUP"};
+    static constexpr EventId<> SENDING{"sendingText"};
     static constexpr EventId<const Callable<>&> DISCARD{"discardText"};  // with the way that he wants to go
 
     void insertBBCode(const std::string& code) { _text->insertAtCursor(code); }
     void awaitTyping();  // in the first field that is still empty
 
+    Drafts::Texts get_texts() const;
     // The fields are as they should be. What the player writes now is his draft.
-    void begin(const std::optional<Drafts::Texts>& draft);
-    std::optional<Drafts::Texts> get_draft() const;  // none: he has changed nothing, or has no use for it any more
-    void dropDraft() { _unchanged = texts(); }
-    void leave(const Callable<>& way) override { get_draft() ? raise(DISCARD, way) : way(); }
+    void begin(const Drafts::Texts& draft);
+    Drafts::Texts get_draft() const;  // none: he has changed nothing, or has no use for it any more
+    void dropDraft() { _unchanged = get_texts(); }
+    void leave(const Callable<>& way) override { get_draft().empty() ? way() : raise(DISCARD, way); }
     virtual std::string get_topic() const = 0;  // by which he finds the draft again
 
 protected:
@@ -44,13 +46,12 @@ protected:
 private:
     FormStageText* addField(std::string prompt, bool isMultiline);
     std::vector<FormStageText*> allFields() const;
-    Drafts::Texts texts() const;
 
     FormGroup _form;
     Drafts::Texts _unchanged;
 };
 
-// Leaves the editor when its text has been sent. Whatever else takes the player away, he finds it again.
+// Leaves the editor when its text has been sent.
 template <class Screen>
 class TextEditorMediator : public Mediator {
 protected:
@@ -59,16 +60,16 @@ protected:
                   [this] { _navigate->to(ViewStates::POPUP_SCREEN / "LinkBBCodeScreen"); });
         _view->on(TextEditorScreen::DISCARD, this, &TextEditorMediator::askToDiscard);
         _view->on(TextEditorScreen::NAVIGATE, this, [this] {
-            if (!_draft.empty()) return;
-            _draft = _drafts->keyOf(_view->get_topic());
-            _view->begin(_drafts->find(_draft));
+            if (!_draft.hasBegun())
+                _view->begin(_draft.begin(_view->get_topic(), [this] { return _view->get_draft(); }));
         });
+        _view->on(TextEditorScreen::SENDING, this, [this] { _draft.send(_view->get_texts()); });
         _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
-        _drafts->gameMayEnd.add(this, &TextEditorMediator::keepDraft);
     }
-    void onRemove() override { keepDraft(); }
+    void onRemove() override { _draft.keep(); }
 
-    void endWriting() {  // it has been sent
+    void endWriting() {
+        if (!_draft.isSent(_view->get_texts())) return;
         _view->dropDraft();
         goBack();
     }
@@ -78,10 +79,8 @@ protected:
     Inject<Screen> _view;
 
 private:
-    void keepDraft() {
-        if (!_draft.empty()) _drafts->keep(_draft, _view->get_draft());
-    }
     void askToDiscard(const Callable<>& way) {
+        if (_draft.isToBeChecked()) return way();  // he finds it here again
         _showDialog->dispatch(make<DialogData>(_gettext("Discard text"),
                                                _gettext("Do you really want to discard what you have written?"),
                                                Callable<>(this, [this, way] {
@@ -90,8 +89,7 @@ private:
                                                })));
     }
 
-    std::string _draft;
-    Inject<Drafts> _drafts;
+    Draft _draft;
     Inject<LinkBBCodeSignal> _code;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ShowDialogSignal> _showDialog;
