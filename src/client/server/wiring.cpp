@@ -9,6 +9,7 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
 #include "server/api/ApiCommands.h"
+#include "server/api/BackgroundCalls.h"
 #include "server/api/EventTrackingModel.h"
 #include "server/api/JsonHttpService.h"
 #include "server/api/NetworkConnectivityModel.h"
@@ -65,6 +66,7 @@ void wireServer(Wiring& wiring) {
     wiring.command<TrackJsonEventSignal, TrackJsonEventCommand>();
 
     wiring.service<APIService>();
+    wiring.service<BackgroundCalls>();
     wiring.service<JsonHttpService>();
     wiring.service<NotificationPollingService>();
     wiring.service<ProfilingService>();

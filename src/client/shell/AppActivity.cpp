@@ -10,6 +10,7 @@
 #include "models/sound/SoundModel.h"
 #include "models/store/PaymentService.h"
 #include "navigation/ViewstateManager.h"
+#include "server/api/BackgroundCalls.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -22,6 +23,7 @@ void ManageAppActivityCommand::execute(bool active) {
     _viewManager->set_isNavigationEnabled(active);
     _sound->toggleAllSoundAndMusic(active);
     trackTime(active);
+    _background->set_isResting(!active);
     _maintenance->set_isResting(!active);
     _heartbeat->set_isResting(!active);
     if (_worldLogin->get_isAuthenticated()) _heartbeat->startHeartbeat();

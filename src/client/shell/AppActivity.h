@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class AppActivityLogSignal;
+class BackgroundCalls;
 class DynamicMapDataModel;
 class ErrorSignal;
 class HeartbeatModel;
@@ -29,6 +30,7 @@ private:
 
     static inline bool _isStorageFull = false;
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<BackgroundCalls> _background;
     Inject<DynamicMapDataModel> _map;
     Inject<ErrorSignal> _errorSignal;
     Inject<HeartbeatModel> _heartbeat;

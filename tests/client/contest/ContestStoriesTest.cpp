@@ -252,7 +252,7 @@ TEST_F(ContestStory, TheNextDisciplineComesByItselfAndTheLastOneEndsIt) {
     for (const char* model : {"", "Athlete", "Rankings"}) {
         const auto reads = std::ranges::count(all, "ApiKorvathlon" + std::string(model) + ".read");
         EXPECT_GE(reads, 2);
-        EXPECT_LE(reads, 7);
+        EXPECT_LE(reads, 8);
     }
 
     pass(10900 - 170 - 60);

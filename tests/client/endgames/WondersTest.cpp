@@ -53,7 +53,7 @@ TEST_F(Wonders, GoodsAreSentOnce) {
         pass(65);
         EXPECT_TRUE(shows("0 / 4000"));
         EXPECT_FALSE(shows("Retry") || shows("The gods are against it."));
-        EXPECT_EQ(std::ranges::count(takeCalls(), "ApiWonders.getData"), 1);
+        EXPECT_EQ(std::ranges::count(takeCalls(), "ApiWonders.getData"), kind == Fault::Cut ? 2 : 1);
     }
 
     play("town 1\n rest");

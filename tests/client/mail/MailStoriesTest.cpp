@@ -348,8 +348,6 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     lookForNews();
     pass(5);
     EXPECT_FALSE(shows("Would you like to try again?"));
-    EXPECT_EQ(rows(), before + 1);
-    pass(60);
     EXPECT_EQ(rows(), before + 2) << "it is looked for again";
     write("Bread");
     lookForNews();

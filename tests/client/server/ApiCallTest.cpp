@@ -207,7 +207,7 @@ TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnlyAndOfItsLossWhen
         EXPECT_THAT(takeTold(), ElementsAre("result 2"));
     }
     reader->read(ear);
-    answer("", 0);
+    answer(R"({"status":"no","error_message":"No"})");
     EXPECT_TRUE(reader->get_hasFailed());
     EXPECT_THAT(takeTold(), IsEmpty());
     make<Question>()->put([&] { reader->read(ear); });

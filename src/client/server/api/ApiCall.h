@@ -31,6 +31,7 @@ public:
     ApiResponse responseData;
     Ref<AError> errorData;
     bool isRedirected = false;  // sent a second time already
+    int losses = 0;             // in the background, while others came through
 
 private:
     static inline unsigned lastId = 0;

@@ -11,6 +11,7 @@
 #include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
+#include "server/api/BackgroundCalls.h"
 #include "server/api/JsonHttpService.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/Errors.h"
@@ -65,6 +66,7 @@ JsonValue detailsOf(const ApiResponse& response) {
 }  // namespace
 
 void OnApiCallRequestedCommand::execute(ApiCall& call) {
+    if (_background->defer(call)) return;
     auto& request = call.apiRequest;
     if (!request.isAddressFixed) address(request, *_session);
     request.sentAt = toInt(_heartbeat->get_currentServertime() / 1000);
@@ -100,6 +102,7 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
     } catch (const std::exception& error) {
         _logErrorSignals->logError(error);
     }
+    if (_background->sendAgain(call)) return;
     _apiService->complete(call);
     if (call.isFulfilled()) _failedOrders->onNews(call.apiRequest.failedOrders);
 }

@@ -10,6 +10,7 @@ class ApiCallRequestedSignal;
 class ApiResponse;
 class APIService;
 class AppActivityLogSignal;
+class BackgroundCalls;
 class CheckResponseForUpdateDataSignal;
 class FailedOrders;
 class GameWorldModel;
@@ -30,6 +31,7 @@ public:
 
 private:
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<BackgroundCalls> _background;
     Inject<FailedOrders> _failedOrders;
     Inject<HeartbeatModel> _heartbeat;
     Inject<JsonHttpService> _http;
@@ -53,6 +55,7 @@ private:
     Inject<APIService> _apiService;
     Inject<ApiCallRequestedSignal> _callRequested;
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<BackgroundCalls> _background;
     Inject<CheckResponseForUpdateDataSignal> _updateData;
     Inject<GameWorldModel> _gameWorld;
     Inject<HeartbeatModel> _heartbeat;

@@ -18,6 +18,12 @@ public:
         if (!_timer.isRunning()) _timer.start(std::exchange(_next, std::min(2 * _next, LONGEST)));
     }
     void stop() { _timer.stop(); }  // when something else has asked: the next pause is as long as it would have been
+    // When another try is worth it: no more than the shortest pause is left.
+    void shorten() {
+        if (!_timer.isRunning() || _next <= 2 * SHORTEST) return void(_next = SHORTEST);
+        reset();
+        start();
+    }
     void reset() {
         stop();
         _next = SHORTEST;
