@@ -343,19 +343,21 @@ TEST_F(MapView, StartsAtAFarPlaceWithTheArrowAndZoomsRoundThePointer) {
     EXPECT_LT((map().get_viewport()->toStage(under) - pointer).length(), 1);
 }
 
-TEST_F(MapView, WithoutItsFirstChunksItShowsTheIslandsAndTheTownsAfterADrag) {
+TEST_F(MapView, WithoutItsFirstChunksItShowsTheIslandsAndTheTownsLater) {
     enterMap();
-    play("logout\n wait 1");
-    servers().add({.kind = practice::Fault::Cut, .call = "ApiMap.getDynamicDataForChunks"});
-    enter();
-    tap("Cancel");
-    rest();
-    EXPECT_TRUE(withPicture("island_info"));
-    EXPECT_FALSE(withPicture("town_conquered"));
+    for (const bool isRefused : {true, false}) {
+        play("logout\n wait 1");
+        servers().add({.kind = isRefused ? practice::Fault::Refuse : practice::Fault::Cut,
+                       .times = isRefused ? 1 : 8,
+                       .call = "ApiMap.getDynamicDataForChunks"});
+        enter();
+        EXPECT_TRUE(withPicture("island_info"));
+        EXPECT_FALSE(withPicture("town_conquered"));
 
-    script().player.drag({300, 500}, {340, 520});
-    rest();
-    EXPECT_TRUE(withPicture("town_conquered"));
+        isRefused ? script().player.drag({300, 500}, {340, 520}) : pass(60);
+        rest();
+        EXPECT_TRUE(withPicture("town_conquered"));
+    }
 }
 
 TEST_F(MapView, FollowsSettingsQuestsAndTheEndOfSmoke) {

@@ -16,6 +16,7 @@ namespace {
 
 constexpr double REFRESH_PERIOD = 8 * 60'000;  // ms
 constexpr double AFTER_COOLDOWN = 1500;        // ms, so that the server agrees
+constexpr double LONGEST_WAIT = 5000;          // ms for the first answer, before the map opens without towns
 
 }  // namespace
 
@@ -23,6 +24,7 @@ void DynamicMapDataModel::reset() {
     _enterFrame->stop();
     _refreshTimer.stop();
     _farmtownLootTimer.stop();
+    _patience.stop();
     _dynamicMapData = make<TileMap>();
     _loadedChunks.clear();
     _parsingStack.clear();
@@ -37,6 +39,7 @@ void DynamicMapDataModel::reset() {
 
 void DynamicMapDataModel::loadDataForPosition(Coordinates position) {
     const Coordinates chunk = chunkOf(tileAt(position));
+    _patience.start(LONGEST_WAIT);
     onVisibleChunksChange(chunk, chunk);
 }
 
@@ -54,7 +57,7 @@ void DynamicMapDataModel::set_requestData(bool requestData) {
 
 void DynamicMapDataModel::loadRange() {
     const Chunks chunks = getChunksToLoad();
-    if (chunks.empty()) _updateComplete->dispatch(_dynamicMapData);
+    if (chunks.empty()) tell();
     updateChunkData(chunks);
 }
 
@@ -77,17 +80,13 @@ DynamicMapDataModel::Chunks DynamicMapDataModel::getChunksToLoad() {
 void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
     if (chunks.empty()) return;
     JsonValue list = JsonValue::array();
-    bool isAnyNew = false;
     for (const Coordinates& chunk : chunks) {
         list.append(JsonValue::object().set("x", chunk.x).set("y", chunk.y));
-        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) {
-            known->second.hasFailed = false;
-            isAnyNew |= !known->second.hasData;
-        }
+        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) known->second.hasFailed = false;
     }
-    ApiRequest request("ApiMap", "getDynamicDataForChunks");
-    if (!isAnyNew) request.inBackground();
-    apiService->doApiCall(request.withParameters(list)
+    apiService->doApiCall(ApiRequest("ApiMap", "getDynamicDataForChunks")
+                              .withParameters(list)
+                              .inBackground()
                               .onSuccess(this, &DynamicMapDataModel::onReceiveData, chunks)
                               .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
 }
@@ -109,13 +108,15 @@ void DynamicMapDataModel::onRequestFailed(AError& error, const Chunks& asked) {
     onApiRequestFail(error);
 }
 
-// The chunks stay registered: the player may still send the same request again.
+// What was refused is asked for again when the map has come to rest.
 void DynamicMapDataModel::noteFailures(const Chunks& asked) {
     for (const Coordinates& chunk : asked)
         if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end())
             known->second.hasFailed = !known->second.hasData;
-    if (_parsingStack.empty()) _updateComplete->dispatch(_dynamicMapData);
+    if (_parsingStack.empty()) tell();
 }
+
+void DynamicMapDataModel::tell() { _updateComplete->dispatch(_dynamicMapData); }
 
 void DynamicMapDataModel::startParsing() {
     if (_requestData && !_parsingStack.empty()) _enterFrame->start();
@@ -132,7 +133,7 @@ void DynamicMapDataModel::parseNext() {
         if (_tileRange.contains(tile)) shown.push_back(tile);
     }
     if (!shown.empty()) _updateVisibleTiles->dispatch(shown);
-    _updateComplete->dispatch(_dynamicMapData);
+    tell();
 }
 
 // Refreshing

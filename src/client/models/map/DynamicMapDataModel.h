@@ -63,6 +63,7 @@ private:
     void onReceiveData(Json result, const Chunks& asked);
     void onRequestFailed(AError& error, const Chunks& asked);
     void noteFailures(const Chunks& asked);
+    void tell();  // what has come so far
     void startParsing();
     void parseNext();
     void refreshVisibleChunksAndResetRefreshDelay();
@@ -80,6 +81,7 @@ private:
     std::deque<MapChunkVo> _parsingStack;
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
+    Timer _patience{this, &DynamicMapDataModel::tell};
     Timer _refreshTimer{this, &DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay};
 
     Ref<LootedFarmtowns> _farmtownsWithRunningClaimCooldowns;
