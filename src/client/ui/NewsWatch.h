@@ -3,21 +3,19 @@
 #include <functional>
 
 #include "messages/MoreIsUnreadSignal.h"
-#include "server/sync/ReadingModel.h"
 #include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 
-// Has a page look again when more is unread. What was lost on the way it looks for within a minute.
+// Has a page look again when more is unread. While the page isn't ready, as it is being read, that waits.
 class NewsWatch : public Listener {
 public:
-    // While the page isn't ready, as it is being read, news wait.
-    void start(const ReadingModel& model, std::function<bool()> isReady, std::function<void()> ask) {
+    void start(std::function<bool()> isReady, std::function<void()> ask) {
         _isReady = std::move(isReady);
         _ask = std::move(ask);
         _moreIsUnread->add(this, &NewsWatch::look);
-        _minute->add(this, [this, &model] {
-            if (_isDue || model.get_hasFailed()) look();
+        _minute->add(this, [this] {
+            if (_isDue) look();
         });
     }
 

@@ -44,18 +44,6 @@ ApiRequest BaseLoginBonusModel::claimOf(std::string_view apiClass, const Gift& g
     return request;
 }
 
-// Until there is an answer: at midnight a phone is often out of reach.
-void BaseLoginBonusModel::askForToday(ApiRequest request, Callable<Json> onAnswer) {
-    _pause.stop();
-    apiService->doApiCall(request.inBackground()
-                              .onSuccess(this,
-                                         [this, onAnswer](Json answer) {
-                                             _pause.reset();
-                                             onAnswer(answer);
-                                         })
-                              .onFailure(this, [this] { _pause.start(); }));
-}
-
 void BaseLoginBonusModel::order(ApiRequest request) {
     give(request.onFailure(this, &BaseLoginBonusModel::onOrderFail));
 }
@@ -73,10 +61,10 @@ void GiftsModel::reset() {
 }
 
 void GiftsModel::read() {
-    // An answer from before a claim would bring the gift back.
-    askForToday(ApiRequest("ApiDailyLoginGift", "read"), {this, [this, claims = _claims](Json record) {
-                                                              if (claims == _claims) onRead(record);
-                                                          }});
+    const auto onAnswer = [this, claims = _claims](Json record) {
+        if (claims == _claims) onRead(record);  // one from before a claim would bring the gift back
+    };
+    apiService->doApiCall(ApiRequest("ApiDailyLoginGift", "read").inBackground().onSuccess(this, onAnswer));
 }
 
 void GiftsModel::onRead(Json record) {
@@ -133,7 +121,9 @@ void DailyLoginBonusModel::reset() {
     _isGiftAvailable = false;
 }
 
-void DailyLoginBonusModel::read() { askForToday(ApiRequest("ApiDailyLoginBonus", "forceUpdate")); }
+void DailyLoginBonusModel::read() {
+    apiService->doApiCall(ApiRequest("ApiDailyLoginBonus", "forceUpdate").inBackground());
+}
 
 void DailyLoginBonusModel::claimGift(const Gift& gift, const GiftOption& option) {
     order(claimOf("ApiDailyLoginBonus", gift, option));

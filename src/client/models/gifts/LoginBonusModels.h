@@ -4,7 +4,6 @@
 #include "server/api/ApiRequest.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
-#include "server/time/DoublingPause.h"
 
 namespace korvadia {
 
@@ -48,7 +47,7 @@ class BaseLoginBonusModel : public BaseModel, public UpdatableModel, public IUpd
 public:
     void update(Json record) override;
     void deleteModel(Json deletion) override;
-    void reset() override { _today = {}, _pause.reset(); }
+    void reset() override { _today = {}; }
 
     int get_giftId() const override { return _today.id; }
     int get_currentLevel() const override { return _today.level; }
@@ -62,7 +61,6 @@ public:
 protected:
     virtual void parseData(Json record) = 0;
     ApiRequest claimOf(std::string_view apiClass, const Gift& gift, const GiftOption& option) const;
-    void askForToday(ApiRequest request, Callable<Json> onAnswer = {});
     void order(ApiRequest request);
     void onOrderFail(AError& error);
 
@@ -77,9 +75,6 @@ protected:
     Signal<Ref<StashablePower>> _openResponse;
     Inject<DailyLoginBonusAvailableSignal> _available;
     Inject<FeatureModel> _features;
-
-private:
-    DoublingPause _pause{this, [this] { read(); }};
 };
 
 // The gift of worlds without the mystery box: one record brings the ladder and today's choices.

@@ -10,7 +10,7 @@ namespace korvadia {
 
 class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<ActivityTakeoverDetailScreen> {
     using Self = ActivityTakeoverDetailScreenMediator;
-    static constexpr int ARRIVAL_DELAY = 500, LONGEST_SILENCE = 60'000;  // ms
+    static constexpr int ARRIVAL_DELAY = 500;  // ms
 
     void open() override {
         hear(ActivitiesSignalMap::ON_COMMAND_CONQUEST_INFOS_AVAILABLE, &Self::onCommandConquestInfosAvailable);
@@ -22,14 +22,13 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
     }
 
     void load() {
-        _arrival.start(LONGEST_SILENCE);
+        _arrival.stop();
         _pause.stop();
         _commands->getCommanConquestInformation(_listed);
     }
 
     void onCommandConquestInfosAvailable(Ref<IngameCommandData> siege) {
         _view->setDetailData(siege, _temples->getTempleById(siege->destinationTownID));
-        _arrival.stop();
         if (siege->takeoverCommands.empty()) return _pause.reset();
         const double delay =
             siege->takeoverCommands.front()->finishAt * 1000 + ARRIVAL_DELAY - _heartbeat->get_currentServertime();

@@ -70,7 +70,7 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
             deal->isOffer ? _finder->rejectInvitation(deal->id) : _finder->withdrawApplication(deal->id);
         });
         // Letters bring invitations.
-        _news.start(*_finder, [this] { return hasAnswer(); }, [this] { request(); });
+        _news.start([this] { return hasAnswer(); }, [this] { request(); });
         AllianceMediator::onRegister();
     }
     void request() override { _finder->getRecruitmentData(); }
@@ -104,7 +104,7 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
         // Letters bring applications.
-        _news.start(*_alliance, [this] { return hasAnswer(); }, [this] { read(); });
+        _news.start([this] { return hasAnswer(); }, [this] { read(); });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _alliance->getRecruitmentData(); }

@@ -74,9 +74,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
-        _news.start(
-            *_messages, [this] { return _header && hasAnswer(); },
-            [this] { _messages->updateMessageData(_header->id); });
+        _news.start([this] { return _header && hasAnswer(); }, [this] { _messages->updateMessageData(_header->id); });
         answerRecruitment();
     }
 

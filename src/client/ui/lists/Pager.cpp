@@ -68,7 +68,9 @@ void Pager::followNews(EditableList& list) {
         _hasNews = true;
         readNews();
     });
-    _minute->add(this, &Pager::goOnWithNews);  // what was lost on the way
+    _minute->add(this, [this] {
+        if (_coming != AGAIN) readNews();  // those that came while he was asked something
+    });
     list.on(EditableList::EDITING, this, [this](bool isChoosing) {
         _isChoosing = isChoosing;
         readNews();
@@ -84,11 +86,6 @@ void Pager::readNews() {
     if (!isReadyForNews()) return;
     _coming = AGAIN;
     _ask(_againFrom = _list->beginAgain());
-}
-
-void Pager::goOnWithNews() {
-    if (_coming != AGAIN) return readNews();
-    if (isReadyForNews()) _ask(_againFrom);
 }
 
 void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {

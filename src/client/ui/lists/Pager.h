@@ -48,7 +48,6 @@ private:
     void readAgain();
     bool isReadyForNews() const;
     void readNews();
-    void goOnWithNews();
     void askForPage(const Callable<>& question, Page coming);
     void onMore(int offset);
     void onEnd(bool isAnswered);
