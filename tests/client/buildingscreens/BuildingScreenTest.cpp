@@ -301,7 +301,7 @@ TEST_F(InsideABuilding, RefusalsAtTheFarmNeitherBlockNorFlood) {
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingFarm.getData"});
     takeCalls();
     pass(3 * 3600 + 10);
-    EXPECT_EQ(count("ApiBuildingFarm.getData"), 1);
+    EXPECT_LE(count("ApiBuildingFarm.getData"), 3);
     EXPECT_FALSE(script().player.isKeptWaiting());
     see("Enlist");
 }

@@ -4,13 +4,12 @@
 #include "models/farm/BuildingFarmModel.h"
 #include "models/farm/FarmData.h"
 #include "screens/farm/BuildingFarmScreen.h"
+#include "server/time/DoublingPause.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
 class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
-    static constexpr int BEATS_AFTER_A_FAILURE = 30;
-
     void onRegister() override {
         _view->on(BuildingFarmScreen::REQUEST_MILITIA, this, &FarmMediator::onRequestMilitia);
         _view->on(BuildingFarmScreen::TRIGGER_UPDATE, this, &FarmMediator::onMilitiaOver);
@@ -27,11 +26,8 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         show(farm);
     }
 
-    // The server may lag behind the countdown, or be out of reach.
     void onMilitiaOver() {
-        if (_farm->get_isAsking() || (_farm->get_hasFailed() && ++_idleBeats < BEATS_AFTER_A_FAILURE)) return;
-        _idleBeats = 0;
-        request();
+        if (!_farm->get_isAsking()) _pause.start();
     }
 
     void onRequestMilitia() {
@@ -41,7 +37,7 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         _showDialog->dispatch(make<DialogData>(BuildingFarmScreen::get_militiaTitle(), question, enlist));
     }
 
-    int _idleBeats = 0;
+    DoublingPause _pause{this, [this] { request(); }};  // the server may lag behind the countdown
     Inject<BuildingFarmModel> _farm;
     Inject<FarmDataSignal> _answers;
     Inject<HeartbeatModel> _clock;
