@@ -20,8 +20,6 @@ class CriticalErrorSignal : public Signal<const std::exception&> {};
 // An order has failed, and the models have caught up since. A screen that asks for its own data asks again, and leaves
 // what the player has chosen.
 class ReadAgainSignal : public Signal<> {};
-// Before that, if nobody knows whether the order was carried out: what would give it once more is put away.
-class AnswerLostSignal : public Signal<> {};
 
 // The server has refused to speak for the active town and named this one; the player has read it.
 class TownLostSignal : public Signal<int> {};

@@ -39,7 +39,6 @@
 namespace korvadia {
 
 void wireServer(Wiring& wiring) {
-    wiring.signal<AnswerLostSignal>();
     wiring.signal<HeartbeatSignal>();
     wiring.signal<HeartbeatByMinuteSignal>();
     wiring.signal<MassNotificationSignal>();

@@ -215,21 +215,31 @@ INSTANTIATE_TEST_SUITE_P(, AttackTime,
                                          Voyage{"AtalantaHoldsRidersBack", R"("rider": 5)", ATALANTA, true, 2003}),
                          [](auto& row) { return row.param.name; });
 
-TEST_F(Attack, WhoseAnswerIsCutOffMarchesOnce) {
+// With half of his troops, so that another army could follow.
+TEST_F(Attack, MarchesOnceOrHeIsToldHoweverOftenTheNewsAreLostToo) {
     enterRaid(R"("sword": 40, "rider": 5)");
     openTown(2003, "attack");
     reachAndTap(tile("sword"));
     find<AmountFooter>()->setCurrentValueNoAmountSelectionUpdate(10);
     game().inTurn([&] { find<AmountFooter>()->updateAmountSelection(), find<AmountFooter>()->hide(); });
     rest();
-    servers().add({.kind = practice::Fault::Cut, .call = "ApiTownInfo.sendUnits"});
-    send();
-    see("Retry");
-    EXPECT_FALSE(isWaiting);
-    tap("Retry");
-    rest();
+    for (const auto fault : {practice::Fault::Lose, practice::Fault::Cut}) {
+        servers().add({.kind = fault, .call = "ApiTownInfo.sendUnits"});
+        servers().add({.kind = practice::Fault::Cut, .times = 3, .call = "ApiNotifications.mobileDummyFetch"});
+        send();
+        for (int time = 0; time < 4; ++time) {
+            see("Retry");
+            EXPECT_FALSE(isWaiting);
+            tap("Retry");
+            rest();
+        }
+        if (fault == practice::Fault::Cut) break;
+        see("Your last order may have been carried out.");
+        EXPECT_THAT(movements(), SizeIs(0));
+        EXPECT_EQ(tile("sword").get_value(), 10);
+    }
     EXPECT_THAT(movements(), SizeIs(1));
-    EXPECT_EQ(std::pair(total("sword"), tile("sword").get_value()), std::pair(30, 0));
+    EXPECT_EQ(total("sword"), 30);
     EXPECT_FALSE(isWaiting);
 }
 

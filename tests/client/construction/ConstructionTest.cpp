@@ -200,6 +200,7 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
     EXPECT_FALSE(isKeptWaiting());
     tap("Cancel");
     goToQueue();
+    seeNo("Your last order may");
     takeCalls();
     halve();
     EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingMain.finishForGold"));

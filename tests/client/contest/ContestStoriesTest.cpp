@@ -155,6 +155,7 @@ TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {
     EXPECT_EQ(calls("ApiKorvathlonAthlete.buyAttempt"), 1);
     EXPECT_EQ(gold(), 950);
     EXPECT_FALSE(find<LoadingCircle>());
+    seeNo("Your last order may");
 
     tap("Training");
     play("fault refuse ApiKorvathlonAthlete.startTraining");

@@ -270,9 +270,9 @@ TEST_F(ForumStory, WhatHeMay) {
         for (int index = 0; index < 4; ++index) EXPECT_EQ(buttonOf(index, name) != nullptr, index % 2 == 0) << index;
     tap("Reply");
     write("Enter the text here", "Never again.");
-    fail("ApiMobileForumPost.save", practice::Fault::BadRequest);
+    fail("ApiMobileForumPost.save", practice::Fault::Lose);
     tap("Save");
-    tap("Retry");
+    tap("Cancel");
     rest();
     EXPECT_TRUE(shows("Never again."));  // it doesn't stand, though older posts of his do
     play("tap \"Cancel\"\n tap \"OK\"");

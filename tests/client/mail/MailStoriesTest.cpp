@@ -144,9 +144,9 @@ TEST_F(MailStory, ALetter) {
     key("control+a");
     type("hektor");
 
-    fail("ApiMessages.create", practice::Fault::BadRequest);
+    fail("ApiMessages.create", practice::Fault::Lose);
     tap("Send");
-    tap("Retry");
+    tap("Cancel");
     rest();
     EXPECT_TRUE(shows("at noon."));  // it doesn't stand
 

@@ -114,13 +114,30 @@ TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("An%20ApiCall%20retry%20failed"));
 }
 
+struct Seller : BaseModel {
+    void sell() { give(ApiRequest("ApiTown", "sell")); }
+};
+
+TEST_F(ErrorManagerTest, AnOrderThatHasSurelyNotArrivedGoesOutAtOnceAndCountsAsRefusedAfterCancel) {
+    const auto model = context.injector.make<Seller>();
+    int timesRead = 0;
+    get<ReadAgainSignal>().add(&hearer, [&] { ++timesRead; });
+    for (HttpResponse failure : {HttpResponse{.status = 400}, HttpResponse{.mayHaveArrived = false}}) {
+        model->sell();
+        http.answer(failure);
+        press(ErrorButton::BUTTON_TARGET_OK);
+        ASSERT_THAT(http.open, testing::SizeIs(1));
+        EXPECT_THAT(http.request().body, testing::HasSubstr("sell"));
+        http.answer(failure);
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+        EXPECT_THAT(http.request().body, testing::HasSubstr("mobileDummyFetch"));
+        answer(R"({"status":"ok"})");
+        EXPECT_EQ(std::exchange(timesRead, 0), 1);
+    }
+}
+
 TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonClosesWhicheverNotice) {
-    struct Model : BaseModel {
-        void sell() {
-            apiService->doApiCall(ApiRequest("ApiTown", "sell").onlyOnce().onFailure(this, &Model::onApiRequestFail));
-        }
-    };
-    const auto model = context.injector.make<Model>();
+    const auto model = context.injector.make<Seller>();
     int timesRead = 0;
     get<ReadAgainSignal>().add(&hearer, [&] { ++timesRead; });
     const auto important = make<AError>();

@@ -22,12 +22,12 @@ struct Order {
     const char *name, *call;
     const char* way;   // to its screen, which is then scrolled to its end
     const char* taps;  // that give it
+    struct {
+        const char *comes = nullptr, *goes = nullptr;  // on the page, once it is carried out
+        bool isSafeToRepeat = false;
+        bool closesPage = false;  // with the tap
+    } manner;
     const char *world = BUSY_TOWN, *changes = "";
-};
-struct LostOrder {
-    Order order;
-    const char* comes;
-    const char* goes = nullptr;
 };
 
 constexpr const char *TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Camp\"",
@@ -37,74 +37,76 @@ constexpr const char *TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Cam
 constexpr const char* NEAR_TROY = R"({
     "newcomer": {"towns": [{"island_id": 1, "place": 5, "buildings": {"farm": 20}, "units": {"sword": 40}}]},
     "worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
-                       "other_towns": {"813": {"name": "Troy", "player_id": 803, "island_id": 1, "place": 6}}}}})";
+                       "other_towns": {"811": {"name": "Abydos", "player_id": 803, "island_id": 1, "place": 7},
+                                       "813": {"name": "Troy", "player_id": 803, "island_id": 1, "place": 6}}}}})";
 constexpr const char *CONSTRUCT = "open BuildingConstructionScreen",
                      *CONSTRUCTED = "open BuildingOrderQueueOverlayScreen", *TRAINED = "open BarracksOrderQueueScreen",
                      *RESEARCHED = "open AcademyOrderQueueScreen";
 constexpr const char *GOLD = "tap #OrderRow.gold\n tap \"OK\"", *CANCEL = "tap #OrderRow.cancel\n tap \"OK\"";
 
 // clang-format off
-constexpr LostOrder LOST_ORDERS[] = {
-    {{"Silver", "ApiBuildingHide.storeIron", "open HideScreen", "tap #store"}, "325/1000"},
-    {{"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen", "tap \"Enlist\"\n tap \"OK\""},
-     "Support of the militia:"},
-    {{"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\""},
-     "Worshipped in this city"},
-    {{"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\""}, "50/450"},
-    {{"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\""},
-     "10 / 20"},
-    {{"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\""},
-     "20 / 20"},
-    {{"Games", "ApiBuildingPlace.startCelebrationExpressive", "open AgoraCultureScreen",
-      "wheel 320,600 2\n rest\n tap #organize.games\n tap \"OK\""}, "5h 59m"},
-    {{"Blessing", "ApiCasualWorldsBlessedTown.setBlessedTown", "open AgoraCultureScreen\n tap \"Blessing\"\n town 1",
-      "tap \"Change blessed city\""}, nullptr, "Change blessed city"},
-    {{"Guests", "ApiBuildingPlace.sendBack", "open AgoraDefenseScreen", "tap \"Send home\""}, "Own troops",
-     "Troops from Pylos"},
-    {{"PartOfASupport", "ApiUnits.sendBackPart", "open AgoraOutsideScreen\n tap #sendHome",
-      "tap \"0\"\n key control+a\n type 4\n key return\n tap \"Send home\""}, "13", "Select all units"},
-    {{"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel"}, "There are no trade activities"},
-    {{"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind"}, "Fair Wind", "Available Spells"},
-    {{"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
-      "wheel 320,600 30\n rest\n tap #Command.cancel"}, "Return", "Arrival"},
-    {{"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel"},
-     "Return"},
-    {{"VacationDays", "ApiPlayer.buyVacationDays", "open PlayerSettingsVacationScreen",
-      "tap \"5\"\n tap #buy\n tap \"OK\""}, "You can buy more from"},
-    {{"Name", "ApiTown.setTownName", "open RenameTownScreen\n tap \"Enter here\"\n type Delos", "tap #rename"},
-     "Delos", "Rename city"},
-    {{"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}, nullptr, "Congratulations!"},
-};
-constexpr Order OTHER_ORDERS[] = {
-    {"Construction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap \"Upgrade\"", "two-towns"},
-    {"CheaperConstruction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap #reducedUpgrade\n tap \"OK\"", "two-towns"},
-    {"Demolition", "ApiBuildingOrder.tearDown", CONSTRUCT, "tap \"Demolish\"", "two-towns"},
-    {"CancelledConstruction", "ApiBuildingOrder.cancel", CONSTRUCTED, "tap #OrderRow.cancel\n tap \"Yes\"", "grown"},
-    {"BoughtConstruction", "ApiBuildingOrder.buyInstant", CONSTRUCTED, GOLD, "grown"},
-    {"HalvedConstruction", "ApiBuildingMain.finishForGold", CONSTRUCTED, GOLD, "grown", HALVED},
-    {"Training", "ApiUnitOrders.build", "open BarracksUnitsScreen\n tap #sword", "tap \"Train\"", "grown"},
-    {"CancelledTraining", "ApiUnitOrders.cancelAndReturnOrders", TRAINED, CANCEL, "grown"},
-    {"BoughtTraining", "ApiUnitOrder.buyInstant", TRAINED, GOLD, "grown"},
-    {"HalvedTraining", "ApiUnitOrders.finishForGoldAndReturnOrders", TRAINED, GOLD, "grown", HALVED},
-    {"CancelledResearch", "ApiMobileAcademy.cancelAndReturnOrders", RESEARCHED, CANCEL, "grown"},
-    {"BoughtResearch", "ApiResearchOrder.buyInstant", RESEARCHED, GOLD, "grown"},
-    {"HalvedResearch", "ApiMobileAcademy.finishForGoldAndReturnOrders", RESEARCHED, GOLD, "grown",
-     HALVED},
+constexpr Order ORDERS[] = {
+    {"Silver", "ApiBuildingHide.storeIron", "open HideScreen", "tap #store", {"325/1000"}},
+    {"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen", "tap \"Enlist\"\n tap \"OK\"",
+     {"Support of the militia:"}},
+    {"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\"",
+     {"Worshipped in this city"}},
+    {"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\"", {"50/450"}},
+    {"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\""},
+    {"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\"",
+     {nullptr, "Reset"}},
+    {"Games", "ApiBuildingPlace.startCelebrationExpressive", "open AgoraCultureScreen",
+     "wheel 320,600 2\n rest\n tap #organize.games\n tap \"OK\"", {"5h 59m"}},
+    {"Blessing", "ApiCasualWorldsBlessedTown.setBlessedTown", "open AgoraCultureScreen\n tap \"Blessing\"\n town 1",
+     "tap \"Change blessed city\"", {nullptr, "Change blessed city"}},
+    {"Guests", "ApiBuildingPlace.sendBack", "open AgoraDefenseScreen", "tap \"Send home\"",
+     {"Own troops", "Troops from Pylos"}},
+    {"PartOfASupport", "ApiUnits.sendBackPart", 
+     "open AgoraOutsideScreen\n tap #sendHome\n tap \"0\"\n key control+a\n type 4\n key return",
+     "tap \"Send home\""},
+    {"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel",
+     {"There are no trade activities"}},
+    {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", {"Fair Wind", "Available Spells"}},
+    {"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
+     "wheel 320,600 30\n rest\n tap #Command.cancel",
+     {.comes = "Return", .goes = "Arrival", .closesPage = true}},
+    {"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel",
+     {"Return"}},
+    {"VacationDays", "ApiPlayer.buyVacationDays", "open PlayerSettingsVacationScreen",
+     "tap \"5\"\n tap #buy\n tap \"OK\"", {"You can buy more from"}},
+    {"Name", "ApiTown.setTownName", "open RenameTownScreen\n tap \"Enter here\"\n type Delos", "tap #rename",
+     {.comes = "Delos", .goes = "Rename city", .isSafeToRepeat = true}},
+    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {}, "empire"},
+    {"Construction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap \"Upgrade\"", {}, "two-towns"},
+    {"CheaperConstruction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap #reducedUpgrade\n tap \"OK\"", {}, "two-towns"},
+    {"Demolition", "ApiBuildingOrder.tearDown", CONSTRUCT, "tap \"Demolish\"", {}, "two-towns"},
+    {"CancelledConstruction", "ApiBuildingOrder.cancel", CONSTRUCTED, "tap #OrderRow.cancel\n tap \"Yes\"", {}, "grown"},
+    {"BoughtConstruction", "ApiBuildingOrder.buyInstant", CONSTRUCTED, GOLD, {}, "grown"},
+    {"HalvedConstruction", "ApiBuildingMain.finishForGold", CONSTRUCTED, GOLD, {}, "grown", HALVED},
+    {"Training", "ApiUnitOrders.build", "open BarracksUnitsScreen\n tap #sword", "tap \"Train\"",
+     {.closesPage = true}, "grown"},
+    {"CancelledTraining", "ApiUnitOrders.cancelAndReturnOrders", TRAINED, CANCEL, {}, "grown"},
+    {"BoughtTraining", "ApiUnitOrder.buyInstant", TRAINED, GOLD, {}, "grown"},
+    {"HalvedTraining", "ApiUnitOrders.finishForGoldAndReturnOrders", TRAINED, GOLD, {}, "grown", HALVED},
+    {"CancelledResearch", "ApiMobileAcademy.cancelAndReturnOrders", RESEARCHED, CANCEL, {}, "grown"},
+    {"BoughtResearch", "ApiResearchOrder.buyInstant", RESEARCHED, GOLD, {}, "grown"},
+    {"HalvedResearch", "ApiMobileAcademy.finishForGoldAndReturnOrders", RESEARCHED, GOLD, {}, "grown", HALVED},
     {"ExtendedSpell", "ApiPremium.extendPowerWithGold", "open ActivitiesCastPowersScreen",
-     "tap \"Extend\"\n tap \"OK\"", HAPPY},
-    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", NEAR_TROY},
-    {"Support", "ApiTownInfo.sendUnits", "open SupportScreen.chosen", "tap #action", "war"},
-    {"Spy", "ApiTownInfo.spy", "open SpyScreen.rich", "tap \"Spy\"", "grown"},
-    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action",
-     "grown"},
+     "tap \"Extend\"\n tap \"OK\"", {}, HAPPY},
+    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", {}, NEAR_TROY},
+    {"Support", "ApiTownInfo.sendUnits", "open SupportScreen.chosen", "tap #action", {}, NEAR_TROY},
+    {"Spy", "ApiTownInfo.spy", "open SpyScreen.rich", "tap \"Spy\"", {.closesPage = true}, "grown"},
+    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", {}, "grown"},
     {"ColonyShip", "ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "open FoundCityScreen",
-     "tap #found\n rest\n tap \"OK\"", "war"},
-    {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", "war"},
+     "tap #found\n rest\n tap \"OK\"", {}, "war"},
+    {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", {}, "war"},
 };
 // clang-format on
 
 class GivenOrder : public InABuilding {
 protected:
+    static constexpr const char* DOUBT = "Your last order may have been carried out.";
+
     void goTo(const Order& order) {
         enter(order.world, order.changes);
         play(std::string("town 0\n") + order.way);
@@ -122,35 +124,53 @@ TEST_P(OrderTappedTwice, IsGivenOnce) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
-std::vector<Order> allOrders() {
-    std::vector<Order> all(std::begin(OTHER_ORDERS), std::end(OTHER_ORDERS));
-    for (auto& lost : LOST_ORDERS) all.push_back(lost.order);
-    return all;
-}
-INSTANTIATE_TEST_SUITE_P(Orders, OrderTappedTwice, testing::ValuesIn(allOrders()),
-                         [](auto& row) { return row.param.name; });
+INSTANTIATE_TEST_SUITE_P(Orders, OrderTappedTwice, testing::ValuesIn(ORDERS), [](auto& row) { return row.param.name; });
 
-struct LostAnswer : GivenOrder, testing::WithParamInterface<LostOrder> {};
+struct FailedOrder : GivenOrder, testing::WithParamInterface<Order> {
+    long timesCarriedOut() {
+        return std::ranges::count_if(servers().takeCalls(),
+                                     [](auto& call) { return call.name == GetParam().call && call.status == "ok"; });
+    }
+    void giveAndRetry(practice::Fault::Kind fault) {
+        servers().add({.kind = fault, .call = GetParam().call});
+        play(GetParam().taps);
+        see("Retry");
+        tap("Retry");
+        EXPECT_FALSE(isKeptWaiting());
+    }
+    void seeItCarriedOut() {
+        const auto& [comes, goes, isSafeToRepeat, closesPage] = GetParam().manner;
+        EXPECT_EQ(timesCarriedOut(), 1);
+        pass(2);
+        EXPECT_TRUE(!comes || shows(comes)) << testing::PrintToString(texts());
+        EXPECT_FALSE(goes && shows(goes));
+    }
+};
 
-TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
-    const auto& [order, comes, goes] = GetParam();
-    goTo(order);
-    servers().add({.kind = practice::Fault::Cut, .call = order.call});
-    play(order.taps);
-    see("Retry");
-    // the connection is not back yet
+TEST_P(FailedOrder, IsNotRepeatedWhenOnlyTheAnswerWasLost) {
+    goTo(GetParam());
     servers().add({.kind = practice::Fault::Cut, .call = "ApiNotifications.mobileDummyFetch"});
-    play("tap \"Retry\"\n rest\n wait 1");
+    giveAndRetry(practice::Fault::Cut);
     if (shows("Retry")) tap("Retry");  // else the page has looked for news by itself
     EXPECT_FALSE(isKeptWaiting());
-    EXPECT_EQ(timesCalled(order.call), 1);
-    pass(2);
-    EXPECT_TRUE(!comes || shows(comes)) << testing::PrintToString(texts());
-    EXPECT_FALSE(goes && shows(goes));
+    seeItCarriedOut();
 }
 
-INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS),
-                         [](auto& row) { return row.param.order.name; });
+TEST_P(FailedOrder, GoesOutOnceMoreIfItHasSurelyNotArrivedAndElseHeDecides) {
+    const Order& order = GetParam();
+    goTo(order);
+    if (!order.manner.isSafeToRepeat) {
+        giveAndRetry(practice::Fault::Lose);
+        EXPECT_TRUE(shows(DOUBT));
+        seeNo(DOUBT);
+        EXPECT_EQ(timesCarriedOut(), 0);
+        if (order.manner.closesPage) play(order.way);
+    }
+    giveAndRetry(practice::Fault::BadRequest);
+    seeItCarriedOut();
+}
+
+INSTANTIATE_TEST_SUITE_P(Orders, FailedOrder, testing::ValuesIn(ORDERS), [](auto& row) { return row.param.name; });
 
 struct InATunnel : GivenOrder, testing::WithParamInterface<Order> {};
 
@@ -170,11 +190,10 @@ TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
     EXPECT_EQ(timesCalled(order.call), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Orders, InATunnel,
-                         testing::Values(OTHER_ORDERS[0], OTHER_ORDERS[2], LOST_ORDERS[0].order, LOST_ORDERS[3].order),
+INSTANTIATE_TEST_SUITE_P(Orders, InATunnel, testing::Values(ORDERS[0], ORDERS[3], ORDERS[17], ORDERS[19]),
                          [](auto& row) { return row.param.name; });
 
-struct RefusedOrder : GivenOrder, testing::WithParamInterface<Order> {
+struct ChosenOrder : GivenOrder, testing::WithParamInterface<Order> {
     std::vector<std::string> choices() {
         std::vector<std::string> choices;
         for (const auto* field : all<TextInput>()) choices.push_back(field->get_text());
@@ -183,7 +202,7 @@ struct RefusedOrder : GivenOrder, testing::WithParamInterface<Order> {
     }
 };
 
-TEST_P(RefusedOrder, IsFollowedByTheNewsAndLeavesWhatHeHasChosen) {
+TEST_P(ChosenOrder, StandsWhenItWasRefusedOrIsInDoubt) {
     const Order& order = GetParam();
     goTo(order);
     const auto chosen = choices();
@@ -193,17 +212,28 @@ TEST_P(RefusedOrder, IsFollowedByTheNewsAndLeavesWhatHeHasChosen) {
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_THAT(takeCalls(), testing::IsSupersetOf({order.call, "ApiNotifications.mobileDummyFetch"}));
     EXPECT_EQ(choices(), chosen);
+    for (const char* answer : {"Cancel", "Retry"}) {
+        servers().add({.kind = practice::Fault::Lose, .call = order.call});
+        play(order.taps);
+        see(answer);
+        tap(answer);
+        see(DOUBT);
+        EXPECT_FALSE(isKeptWaiting());
+        EXPECT_EQ(choices(), chosen) << answer;
+        seeNo(DOUBT);
+    }
+    takeCalls();
     play(order.taps);
     EXPECT_EQ(timesCalled(order.call), 1);
 }
 
 // clang-format off
-INSTANTIATE_TEST_SUITE_P(Orders, RefusedOrder, testing::ValuesIn(std::initializer_list<Order>{
+INSTANTIATE_TEST_SUITE_P(Orders, ChosenOrder, testing::ValuesIn(std::initializer_list<Order>{
     {"Silver", "ApiBuildingHide.storeIron", "open HideScreen\n tap \"325\"\n key control+a\n type 10\n key return", "tap #store"},
-    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", NEAR_TROY},
-    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", "grown"},
-    {"Merchant", "ApiPhoenicianSalesman.tradeResources", "open PhoenicianTraderDetailScreen\n tap #get\n rest\n tap 550,865", "tap #action", "empire"},
-    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}}),
+    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", {}, NEAR_TROY},
+    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", {}, "grown"},
+    {"Merchant", "ApiPhoenicianSalesman.tradeResources", "open PhoenicianTraderDetailScreen\n tap #get\n rest\n tap 550,865", "tap #action", {}, "empire"},
+    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {}, "empire"}}),
     [](auto& row) { return row.param.name; });
 // clang-format on
 

@@ -177,6 +177,7 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     rest();
     EXPECT_FALSE(find<LoadingCircle>());
     EXPECT_EQ(gold(), 950);
+    seeNo("Your last order may");
     tap("#prize");
     storePrize();
 

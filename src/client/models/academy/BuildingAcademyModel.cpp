@@ -46,7 +46,7 @@ void BuildingAcademyModel::requestResearch(const std::string& researchId, bool h
 }
 
 void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
-    if (townId == _towns->get_activeTownId()) _data = parseResultData(result);
+    if (result && townId == _towns->get_activeTownId()) _data = parseResultData(result);
     academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_STARTED);
 }
 

@@ -15,15 +15,16 @@ namespace korvadia {
 
 void GuestAccountCommand::send(std::string_view quest, ApiRequest request) {
     stay();
-    _quest = quest;
-    if (_quests->isQuestRunning(quest)) _asked = _player->get_playerCredentials();
     _apiService->doApiCall(request.onlyOnce()
+                               .safeToRepeat()
+                               .provenBy([quest, &quests = *_quests] { return !quests.isQuestRunning(quest); })
                                .onSuccess(this, &GuestAccountCommand::onAnswer)
                                .onFailure(this, &GuestAccountCommand::onFailed));
 }
 
 void GuestAccountCommand::onAnswer(Json result) {
     leave();
+    if (!result) return onMadeUnheard();
     result["success"].flag() ? keep(result) : onRefused(result["error"].text());
 }
 
@@ -36,18 +37,8 @@ void GuestAccountCommand::keep(Json result) {
 }
 
 void GuestAccountCommand::onFailed(AError& error) {
-    if (_asked && error.is<APIError>())
-        _readAgain->add(this, &GuestAccountCommand::onNews);
-    else
-        leave();
+    if (!error.is<APIError>()) leave();                               // else "Retry" may bring an answer
     if (!error.is<APIResultError>()) _errorSignal->dispatch(&error);  // a refusal has been shown as a toast
-}
-
-void GuestAccountCommand::onNews() {
-    _readAgain->remove(this);
-    leave();
-    const bool isSameGuest = _asked == _player->get_playerCredentials();
-    if (isSameGuest && !_quests->isQuestRunning(_quest)) onMadeUnheard();
 }
 
 void SetGuestPlayerNameCommand::execute(const std::string& name) {

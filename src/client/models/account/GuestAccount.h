@@ -17,7 +17,6 @@ class DirectPlayCredentialManager;
 class ErrorSignal;
 class PlayerModel;
 class QuestModel;
-class ReadAgainSignal;
 class ReloadVisibleChunksSignal;
 
 struct GuestEmailPassword {
@@ -46,16 +45,12 @@ protected:
 private:
     void onAnswer(Json result);
     void onFailed(AError& error);
-    void onNews();
 
-    std::string _quest;
-    Ref<Credentials> _asked;  // none: the quest is not there, and can't tell
     Inject<APIService> _apiService;
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
     Inject<QuestModel> _quests;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 class SetGuestPlayerNameCommand : public GuestAccountCommand {

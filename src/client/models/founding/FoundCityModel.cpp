@@ -7,7 +7,6 @@
 #include "models/units/UnitsHelper.h"
 #include "models/units/UnitsModel.h"
 #include "server/Session.h"
-#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 
@@ -55,13 +54,9 @@ int FoundCityModel::countShipsIn(int townId) const {
 }
 
 void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberOnIsland) {
-    const int townId = _session->activeTownId;
-    const auto hasSailed = [=, this, before = countShipsIn(townId)](Json, int) {
-        return countShipsIn(townId) < before;
-    };
     order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
               .with("params", UnitsHelper::convertUnitCountsToParamsObject(units))
-              .provenBy(askForNews(), hasSailed),
+              .provenBy([this, townId = _session->activeTownId] { return -countShipsIn(townId); }),
           {this, [=, this](bool isCurrent, Json) {
                if (isCurrent)
                    _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, islandId, numberOnIsland);

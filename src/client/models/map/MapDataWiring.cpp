@@ -57,7 +57,7 @@ void wireMapData(Wiring& wiring) {
         models.add("MapExtraInfo", classOf<MapExtraInfoModel>);
         models.add("PlayerCitySkin", classOf<PlayerCitySkins>);
     });
-    wiring.command<AnswerLostSignal, ReadMapAgainCommand>();
+    wiring.command<ReadAgainSignal, ReadMapAgainCommand>();
     wiring.command<ReloadVisibleChunksSignal, ReloadVisibleChunksCommand>();
     wiring.command<UpdateFarmTownInDynamicMapDataSignal, UpdateFarmTownInDynamicMapDataCommand>();
     wiring.command<ReportsDeletedSignal, ReportsDeletedCommand>();

@@ -14,7 +14,7 @@ namespace korvadia {
 
 // Whether a trial whose answer was lost has begun, the news have told by then.
 void PremiumFeaturesModel::postConstruct() {
-    _answerLost->add(this, [this] { _startedTrials.clear(); });
+    _readAgain->add(this, [this] { _startedTrials.clear(); });
 }
 
 void PremiumFeaturesModel::reset() {

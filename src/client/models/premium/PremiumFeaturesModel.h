@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-class AnswerLostSignal;
+class ReadAgainSignal;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumFeatureUpdateSignal;
@@ -46,7 +46,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumFeatureUpdateSignal> _updateSignal;
-    Inject<AnswerLostSignal> _answerLost;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<TimableController> _timables;
     std::set<std::string, std::less<>> _startedTrials;
     std::map<std::string, double, std::less<>> _endTimes;

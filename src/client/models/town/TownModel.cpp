@@ -18,7 +18,6 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
-#include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -240,13 +239,14 @@ void TownModel::updateViableIslandQuests(const std::set<int>& islandIds) {
 }
 
 void TownModel::setTownNameForActiveTown(const std::string& name) {
-    const auto isRenamed = [=, this, id = get_activeTownId()](Json, int) {
+    const auto isRenamed = [=, this, id = get_activeTownId()] {
         const auto town = getTownById(id);
         return town && town->name == name;
     };
     give(ApiRequest("ApiTown", "setTownName")
              .with("town_name", name)
-             .provenBy(askForNews(), isRenamed)
+             .provenBy(isRenamed)
+             .safeToRepeat()
              .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
              .onFailure(this, &TownModel::onRenamingFailed));
 }

@@ -120,7 +120,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
             _academy.model->getAcademyData();
         });
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
-        _answerLost->add(this, &AcademyDetailScreenMediator::showList);
+        _readAgain->add(this, [this] { _academy.model->getAcademyData(); });
         showLevel();
     }
 
@@ -129,7 +129,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
 
     ActiveAcademy _academy;
     Inject<NavigationSignal> _navigation;
-    Inject<AnswerLostSignal> _answerLost;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireAcademyDetailScreen(Wiring& wiring) {

@@ -112,7 +112,6 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             _view->cleanAmounts();
             reload();
         });
-        _answerLost->add(this, [this] { _view->cleanAmounts(); });  // they may be on their way
         _view->sendResourcesToCitySignal.add(
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
         TargetMediator::onRegister();
@@ -123,7 +122,6 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
         readAnew();
     }
 
-    Inject<AnswerLostSignal> _answerLost;
     Inject<SendResourcesModel> _trading;
     Inject<SendResourcesSignalMap> _signals;
     Inject<TownModel> _towns;

@@ -27,7 +27,6 @@ protected:
             this->_view->set_choice({});
             onData(data);
         });
-        _answerLost->add(this, [this] { this->_view->set_choice({}); });  // they may have left
         _heartbeat->beatPerSecond->add(this, &UnitSelectionMediator::onHeartbeat);
         this->_view->set_gameWorldSpeed(_world->gameSpeed);
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
@@ -45,7 +44,6 @@ private:
     Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
     Inject<OlympusStatusModel> _olympus;
-    Inject<AnswerLostSignal> _answerLost;
 };
 
 }  // namespace korvadia

@@ -17,7 +17,6 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
             _view->clearChoice();
             reload();
         });
-        _answerLost->add(this, [this] { _view->clearChoice(); });
         _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(levelOf("hide")); });
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
@@ -42,7 +41,6 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
                                                             make<NavigationVO>(ViewStates::BUILDING_HIDE)));
     }
 
-    Inject<AnswerLostSignal> _answerLost;
     Inject<BuildingHideModel> _hide;
     Inject<HideSignalMap> _signals;
     Inject<NavigationSignal> _navigation;

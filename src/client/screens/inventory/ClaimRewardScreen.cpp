@@ -1,5 +1,4 @@
 #include "messages/DialogData.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/inventory/InventoryItems.h"
@@ -91,8 +90,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
         for (const auto success : {RewardsSignalMap::ON_USE_REWARD_SUCCESS, RewardsSignalMap::ON_STASH_REWARD_SUCCESS,
                                    RewardsSignalMap::ON_TRASH_REWARD_SUCCESS})
             _signals->add(success, this, [this] { _navigation->to(ViewStates::BACK); });
-        // A lost answer may have been a success: where the reward came from shows whether it still waits.
-        _answerLost->add(this, [this] { _navigation->to(ViewStates::BACK); });
         _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this,
                       [this] { _navigation->to(ViewStates::MAP); });
     }
@@ -126,7 +123,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<IslandQuestsModel> _islandQuests;
     Inject<NavigationSignal> _navigation;
-    Inject<AnswerLostSignal> _answerLost;
     Inject<RewardsModel> _rewards;
     Inject<RewardsSignalMap> _signals;
     Inject<ShowDialogSignal> _showDialog;

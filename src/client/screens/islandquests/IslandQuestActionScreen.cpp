@@ -1,6 +1,5 @@
 #include "screens/islandquests/IslandQuestActionScreen.h"
 
-#include "messages/ErrorSignals.h"
 #include "models/heroes/PlayerHeroesModel.h"
 #include "models/units/UnitsModel.h"
 #include "screens/islandquests/IslandQuestMediator.h"
@@ -92,8 +91,6 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         _signals->add(IslandQuestSignalMap::UNIT_RUNTIMES_RECEIVED, this,
                       [this](const UnitCounts& secondsByUnit) { _view->set_unitRuntimes(secondsByUnit); });
         _quests->sentSignal.add(this, [this] { _view->clearChoice(); });
-        // They may have left, too.
-        _answerLost->add(this, [this] { _view->clearChoice(); });
         _units->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _heroes->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _towns->resourceUpdateSignal.add(this, &Self::showTown);
@@ -156,7 +153,6 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     Inject<HeartbeatModel> _heartbeat;
     Inject<IslandQuestSignalMap> _signals;
     Inject<PlayerHeroesModel> _heroes;
-    Inject<AnswerLostSignal> _answerLost;
     Inject<UnitsModel> _units;
 };
 

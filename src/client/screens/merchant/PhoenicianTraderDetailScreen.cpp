@@ -118,7 +118,6 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
         _view->tradeSignal.add(this, &Self::onTrade);
         // The offer was another town's, or may have changed.
         _activeTownChanged->add(this, &Self::goBack);
-        _answerLost->add(this, &Self::goBack);
         _trader->get_updateSignal().add(this, [this] {
             if (!_trader->isInTown(_towns->get_activeTownId())) goBack();
         });
@@ -142,7 +141,6 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<PhoenicianTraderModel> _trader;
     Inject<PhoenicianTraderSignalMap> _signals;
-    Inject<AnswerLostSignal> _answerLost;
     Inject<ReadAgainSignal> _readAgain;
 };
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "models/map/DynamicMapDataModel.h"
 #include "models/town/TownModel.h"
 #include "widgets/holder/ActionScreen.h"
 #include "widgets/holder/TargetMediator.h"
@@ -33,16 +32,6 @@ class FarmTownMediator : public TargetMediator<View> {
 protected:
     virtual void load() = 0;
 
-    void onRegister() override {
-        // What an order has done to the village went lost with its answer; the map is to find out, too.
-        _answerLost->add(this, [this] {
-            this->_view->clearChoice();
-            const auto farmTown = this->get_target();
-            _map->markPositionForUpdate(farmTown->xCoord, farmTown->yCoord);
-        });
-        TargetMediator<View>::onRegister();
-    }
-
     void request() override {
         if (checkSameIsland()) load();
     }
@@ -65,10 +54,6 @@ protected:
     }
 
     Inject<TownModel> _towns;
-
-private:
-    Inject<DynamicMapDataModel> _map;
-    Inject<AnswerLostSignal> _answerLost;
 };
 
 }  // namespace korvadia

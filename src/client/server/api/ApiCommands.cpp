@@ -97,7 +97,7 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
             applyNotifications(call);
             showSuccess(call);
         } else if (!call.apiRequest.isRepeatable) {
-            _failedOrders->add(call.apiRequest, *call.errorData);
+            _failedOrders->add(call);
         }
     } catch (const std::exception& error) {
         _logErrorSignals->logError(error);

@@ -22,6 +22,10 @@ public:
     Json get_result() const { return _data["result"]; }
     Json get_notifications() const { return _data["notifications"]; }
 
+    // A server that turns a call away has not carried it out.
+    bool mayBeCarriedOut() const { return mayHaveArrived && (httpStatus < 300 || httpStatus >= 500); }
+
+    bool mayHaveArrived = true;  // the call
     int httpStatus = 0;
     std::string status;
     bool hasSuccess = false;

@@ -73,6 +73,7 @@ void JsonHttpService::onLoadingEnded(const HttpResponse& response, Ref<ApiCall> 
     _running.erase(call->callId);
     call->responseData = {};
     call->responseData.httpStatus = response.status;
+    call->responseData.mayHaveArrived = response.mayHaveArrived;
     if (!response.isWhole()) _activityLog->dispatch("An error occurred during an api request: " + response.error);
     readAnswer(response, *call);
     _callResponded->dispatch(*call);

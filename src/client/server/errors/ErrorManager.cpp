@@ -57,7 +57,6 @@ void ErrorManager::handleOkButtonRequests() {
 void ErrorManager::act(AError& error) {
     if (const auto* failed = error.as<APIError>()) {
         ApiRequest again = failed->get_request();
-        if (!again.isRepeatable) return;
         ++again.retryCount;
         _apiService->doApiCall(again);
     } else if (const auto* refused = error.as<VerificationError>()) {
@@ -78,7 +77,7 @@ void ErrorManager::handleCancelButtonRequests() {
     if (error && (error->is<LoadRemoteMapDataError>() || error->is<CaughtErrorWhileLoggedIn>() ||
                   error->is<CaughtErrorWhileLoggedOut>()))
         _worldLogout->dispatch();
-    _failedOrders->onCancel();
+    error && error->is<NewsLostError>() ? _failedOrders->giveUp() : _failedOrders->onNoticeClosed();
 }
 
 void ErrorManager::handleCallbackButtonRequests() {

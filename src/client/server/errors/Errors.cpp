@@ -19,6 +19,8 @@ const ErrorButton logInAgain{"LOG_IN_AGAIN", ErrorButton::BUTTON_TARGET_OK};
 APIError::APIError(ApiRequest request)
     : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {}
 
+NewsLostError::NewsLostError() : AError("", "ERROR_WHILE_LOADING", {cancel, retry}) {}
+
 APIResultError::APIResultError(std::string message) : AError("", std::move(message), {ok}) {
     isCopyTextTranslated = !copytextKey.empty();
 }

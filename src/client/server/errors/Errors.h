@@ -18,6 +18,12 @@ private:
     ApiRequest _request;
 };
 
+// Nobody knows yet what has become of an order: the news, or what else would tell, have not come. "Retry" asks again.
+class NewsLostError : public AError {
+public:
+    NewsLostError();
+};
+
 // The server refused. Its message has been shown already, as a toast.
 class APIResultError : public AError {
 public:

@@ -1,5 +1,7 @@
 #include "server/sync/FailedOrders.h"
 
+#include <algorithm>
+
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
@@ -14,23 +16,24 @@ namespace korvadia {
 
 void FailedOrders::reset() {
     _number = _known = 0;
-    _isToCatchUp = _isAsking = _isOneUnknown = false;
+    _isToCatchUp = false;
     _lost.reset();
     _waiting.clear();
 }
 
-void FailedOrders::add(const ApiRequest& order, const AError& error) {
-    const bool isLost = error.is<APIError>();
-    if (!isLost && (_isAsking || !error.is<APIResultError>())) return;  // a question's refusal is an answer
+void FailedOrders::add(const ApiCall& failed) {
+    const ApiRequest& order = failed.apiRequest;
+    const bool isLost = failed.errorData->is<APIError>();
+    if (!isLost && !failed.errorData->is<APIResultError>()) return;
     ++_number;
-    if (!isLost) {
+    if (isLost) {
+        _isToCatchUp = true;
+        const bool isInDoubt = !order.isSafeToRepeat || order.proof || order.figure;
+        if (isInDoubt && failed.responseData.mayBeCarriedOut()) _lost = order;
+    } else {
         _fetch->dispatch();
-        return lookWhetherDone(order);
+        lookWhetherDone(order);
     }
-    _isToCatchUp = true;
-    if (_isAsking) return;  // it is asked again
-    _isOneUnknown |= _lost || !order.proof;
-    _lost = order;
 }
 
 // By another device or player, which may be why it was refused. He goes on meanwhile.
@@ -43,14 +46,21 @@ void FailedOrders::lookWhetherDone(const ApiRequest& order) {
     }));
 }
 
-void FailedOrders::onNoticeClosed() {
-    if (std::exchange(_isToCatchUp, false)) fetchNews();
+bool FailedOrders::defer(ApiCall& next) {
+    _isToCatchUp = false;
+    if (!_lost) return false;  // its answer will bring the news
+    _waiting.push_back(&next);
+    fetchNews();
+    return true;
 }
 
-void FailedOrders::onCancel() {
-    if (_waiting.empty()) return onNoticeClosed();
-    _isToCatchUp = false;  // the next news will do
-    endWaiting(make<APIResultError>());
+void FailedOrders::onNoticeClosed() {
+    if (std::exchange(_isToCatchUp, false)) _lost ? fetchNews() : _fetch->dispatch();
+}
+
+void FailedOrders::giveUp() {
+    _isToCatchUp = false;
+    for (const auto& next : std::exchange(_waiting, {})) end(*next, make<APIResultError>());
 }
 
 void FailedOrders::fetchNews() {
@@ -62,87 +72,63 @@ void FailedOrders::onNews(int failures) {
     if (_isToCatchUp && _errors->get_isShowing()) return;  // he is being asked: they are fetched when he has answered
     _known = _number;
     _isToCatchUp = false;
-    if (_lost && _lost->proof) return ask(_lost->proof->question);
-    finish(_lost && _lost->figure && _lost->figure() > _lost->figureBefore);
+    if (!_lost) return settle(false);
+    if (_lost->proof) return ask(_lost->proof->question);
+    if (_lost->figure && _lost->figure() - _lost->figureBefore > 0.5) return settle(true);
+    _lost->isSafeToRepeat ? settle(false) : settle({});
 }
 
-void FailedOrders::ask(ApiRequest question) {
-    _isAsking = true;
-    apiService->doApiCall(question.onlyOnce()
+void FailedOrders::ask(ApiRequest question, bool isLast) {
+    apiService->doApiCall(question.ahead()
                               .hideFailureToast()
-                              .onSuccess(this, &FailedOrders::hear)
-                              .onFailure(this, [this](AError& error) {
-                                  if (error.is<APIResultError>()) return hear({});
-                                  _isAsking = false;
-                                  if (!error.is<APIError>()) {  // else it is asked again
-                                      _isOneUnknown = true;
-                                      finish(false);
-                                  }
+                              .onSuccess(this, [=, this](Json answer) { hear(answer, isLast); })
+                              .onFailure(this, [=, this](AError& error) {
+                                  if (error.is<APIResultError>()) return hear({}, isLast);
+                                  ++_number;
                                   onStillUnknown(error);
                               }));
 }
 
-void FailedOrders::hear(Json answer) {
-    _isAsking = false;
+void FailedOrders::hear(Json answer, bool isLast) {
     const Finding finding = _lost->proof->find(answer, _lost->sentAt);
-    if (const auto* const next = std::get_if<ApiRequest>(&finding))
-        ask(*next);
-    else
-        finish(std::get<bool>(finding));
+    if (const bool* const isCarriedOut = std::get_if<bool>(&finding)) return settle(*isCarriedOut);
+    isLast ? settle({}) : ask(std::get<ApiRequest>(finding), true);
 }
 
-void FailedOrders::finish(bool isCarriedOut) {
-    const auto lost = std::exchange(_lost, std::nullopt);
-    const bool isOneUnknown = std::exchange(_isOneUnknown, false);
-    if (isOneUnknown) _answerLost->dispatch();
-    if (isOneUnknown || !isCarriedOut) _readAgain->dispatch();
-    for (const auto& next : std::exchange(_waiting, {})) {
-        const bool isRepeated = next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
-        if (isRepeated && isCarriedOut)
-            end(*next, make<APIResultError>());
-        else if (isRepeated && isOneUnknown)
-            refuse(*next);
-        else
-            apiService->send(*next);
-    }
-    if (isCarriedOut) lost->successCallback(Json());
-}
-
-// The orders after it
-
-bool FailedOrders::defer(ApiCall& next) {
-    if (!_lost || _isAsking) return false;
-    _waiting.push_back(&next);
-    fetchNews();
-    return true;
-}
-
-// As a server does it.
-void FailedOrders::refuse(ApiCall& repeated) {
-    const std::string reason =
-        _gettext("Your last order may have been carried out. Please check before you repeat it.");
-    _toast->dispatch(reason, true);
-    end(repeated, make<APIResultError>(reason));
-}
-
-// After a lost answer the next ones go on waiting: "Retry" means them.
 void FailedOrders::onStillUnknown(AError& error) {
-    if (error.is<APIError>() && _known == _number) return;  // other news have come meanwhile
-    if (!error.is<APIError>() || _waiting.empty()) {
-        endWaiting(&error);
+    const bool isOpen = _lost && _known != _number;  // no other news have come meanwhile
+    if (!error.is<APIError>()) {
+        if (isOpen) settle({});
         return onApiRequestFail(error);
     }
+    if (!isOpen) return;
     _isToCatchUp = true;
     for (const auto& next : _waiting) apiService->showWait(*next, false);  // while he is asked
-    errorSignal->dispatch(make<APIError>(_waiting.front()->apiRequest));
+    errorSignal->dispatch(make<NewsLostError>());
 }
 
-void FailedOrders::endWaiting(const Ref<AError>& error) {
-    for (const auto& next : std::exchange(_waiting, {})) end(*next, error);
+void FailedOrders::settle(std::optional<bool> isCarriedOut) {
+    const auto lost = std::exchange(_lost, std::nullopt);
+    const auto waiting = std::exchange(_waiting, {});
+    _readAgain->dispatch();  // before a success opens another page
+    const std::string doubt = _gettext("Your last order may have been carried out. Please check before you repeat it.");
+    bool isRepeated = false;
+    for (const auto& next : waiting) {
+        const bool isSame = next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
+        if (isCarriedOut == false || !isSame) {
+            apiService->send(*next);
+        } else {
+            isRepeated = true;
+            end(*next, isCarriedOut ? nullptr : make<APIResultError>(doubt));
+        }
+    }
+    const bool hasGoneOn = !waiting.empty() && !isRepeated;
+    if (!isCarriedOut && !hasGoneOn) _toast->dispatch(doubt, true);
+    if (isCarriedOut == true && !isRepeated) lost->successCallback(Json());
 }
 
-void FailedOrders::end(ApiCall& order, Ref<AError> error) {
-    order.fail(std::move(error));
+void FailedOrders::end(ApiCall& order, const Ref<AError>& error) {
+    error ? order.fail(error) : order.fulfil();
     apiService->complete(order);
 }
 

@@ -1,4 +1,3 @@
-#include "messages/ErrorSignals.h"
 #include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -116,7 +115,6 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
         _temple->sentBackSignal.add(this, [this] { close(); });
-        _answerLost->add(this, [this] { close(); });  // its troops may have left
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }
@@ -134,7 +132,6 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
     ReturnUnitsDialog& dialog() const { return static_cast<ReturnUnitsDialog&>(*_view); }
 
     Inject<BuildingAgoraModel> _agora;
-    Inject<AnswerLostSignal> _answerLost;
     Inject<OlympusTempleInfoModel> _temple;
     Inject<ResearchesModel> _researches;
     Inject<TownModel> _towns;
