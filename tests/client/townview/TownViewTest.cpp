@@ -145,7 +145,7 @@ TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
     const Point place = middleOf("storage") * KorvaDeviceCapabilities::totalScale;
     const auto onStage = [&] { return sprite("storage")->get_parent()->toStage(place); };
     const Point corner = zoom().contentAt(zoom().toLocal(onStage()));
-    zoom().moveTargetPointToPosition(corner.x, corner.y, ZoomableScrollContainer::POSITION_TOP_LEFT, false);
+    zoom().moveTargetPointToPosition(corner.x - 20, corner.y, ZoomableScrollContainer::POSITION_TOP_LEFT, false);
     zoom().set_verticalScrollPosition(zoom().get_verticalScrollPosition() - 150);  // clear of the quests
     rest();
     const double before = onStage().x;

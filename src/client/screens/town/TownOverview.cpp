@@ -22,6 +22,7 @@ constexpr int SPECIAL_BUILDING_SPOT_LEFT = 0, SPECIAL_BUILDING_SPOT_RIGHT = 1;
 constexpr Point SHIP_SHIFT{-50, 25};
 constexpr Point HAPPENING_POSITIONS[] = {{820, 800}, {600, 890}};  // of the gate and the mermaid
 constexpr double MAX_ZOOM = 1.75;
+constexpr int START_RIGHT = 30;       // design pixels, from the middle
 constexpr int MOST_OVERSCROLL = 100;  // design pixels; the scenery ends a little further out
 
 }  // namespace
@@ -90,8 +91,8 @@ void TownOverview::addZoomContainer() {
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
-    // A little low: else the plate of the quests lies on the barracks' clock on a phone.
-    zoom->set_startPosition(_scrollSize * 0.5 - Point(0, _additionalScrollArea.y / 2));
+    // A little low and to the right: else the game's own buttons lie on the clocks of barracks and academy on a phone.
+    zoom->set_startPosition(_scrollSize * 0.5 + Point(scaled(START_RIGHT), -_additionalScrollArea.y / 2));
     zoom->set_startZoom(0);  // the least
     zoom->set_pageThrowDuration(2);
     zoom->on(Scroller::SCROLL, this, &TownOverview::holdOverscroll);
