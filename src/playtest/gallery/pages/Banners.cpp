@@ -18,7 +18,7 @@ void showBanners(GalleryPage& page) {
     auto* banners = page.part("Ribbons");
     for (const char* ribbon : {"units_banner_blue", "units_banner_purple", "units_banner_red"}) {
         auto* box = banners->add<BannerBox>(ribbon);
-        box->add<Label>("Tyches Segen", "CALIBRI BOLD NO_GLOW");
+        box->set_title("Tyches Segen");
         box->add<Label>("Diese Stadt kann nicht erobert werden, wie oft sie auch angegriffen wird.", style)
             ->anchor()
             .percentWidth(100);
