@@ -123,7 +123,12 @@ void Script::obey(const std::string& command, Words& words) {
         {"type", [&] { player.type(words.text()); }},
         {"paste", [&] { player.paste(words.text()); }},
         {"key", [&] { player.key(words.next("key")); }},
-        {"back", [&] { player.key("back"); }},
+        {"back",
+         [&] {  // he looks first, as before a tap
+             Stage& stage = _game.get_stage();
+             player.await([&] { return Sight::isTaken(stage.hitTest(stage.localBounds().center())); }, 1);
+             player.key("back");
+         }},
         {"resize", [&] { player.resize(words.size()); }},
         {"background", [&] { player.setActive(false); }},
         {"foreground", [&] { player.setActive(true); }},

@@ -51,7 +51,6 @@ protected:
         for (const std::string& text : all) {
             see(text);
             for (const std::string& other : all) EXPECT_TRUE(other == text || !shows(other)) << other;
-            pass(1);  // before, it takes no key
             rest();
             if (auto* const popUp = find<PopUpScreen>())
                 game().inTurn([popUp] { popUp->closeUISignal.dispatch(); });
