@@ -16,7 +16,7 @@ using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubst
 
 constexpr const char* TWO_WORLDS = R"({
     "accounts": {"1001": {"name": "Leonidas", "password": "molon labe"}},
-    "worlds": {"de1": {"players": {"1001": {"name": "Leonidas", "towns": [{"name": "Sparta"}]}}},
+    "worlds": {"de1": {"players": {"1001": {"name": "Leonidas", "towns": [{"name": "Sparta"}, {"name": "Gytheion"}]}}},
                "de2": {"players": {"1001": {"name": "Leonidas", "towns": [{"name": "Tarentum"}]}}}}})";
 
 class Messages : public GameTest {
@@ -46,8 +46,8 @@ TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
     const auto attackIn = [this](int seconds) {
         inWorld([&](practice::World& world) {
             world.add("movements", {{"type", "attack"},
-                                    {"origin_town_id", 2002},
-                                    {"target_town_id", world.townsOf(1001).front()},
+                                    {"origin_town_id", 9999},
+                                    {"target_town_id", world.townsOf(1001).back()},  // not the active one
                                     {"arrival_at", world.now() + seconds},
                                     {"units", {{"sword", 5}}}});
         });
@@ -91,14 +91,15 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     play("rest\n logout");
     takeCalls();
 
-    enter();
+    servers().add({.kind = practice::Fault::Lose, .call = "ApiPushNotificationsFCM.registerDevice"});
+    enter(), pass(2);
     EXPECT_EQ(push.channels.size(), 8U);
-    EXPECT_THAT(takeCalls(), Contains("ApiPushNotificationsFCM.registerDevice").Times(1));
+    EXPECT_THAT(takeCalls(), Contains("ApiPushNotificationsFCM.registerDevice").Times(2));
     EXPECT_THAT(devices(1001), ElementsAre("ab-12 fcm " + push.token));
 
     inWorld([](practice::World& world) {
         world.add("movements", {{"type", "attack"},
-                                {"origin_town_id", 2002},
+                                {"origin_town_id", 9999},
                                 {"target_town_id", world.townsOf(1001).front()},
                                 {"arrival_at", world.now() + 3600},
                                 {"units", {{"sword", 5}}}});
