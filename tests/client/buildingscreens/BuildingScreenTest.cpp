@@ -288,6 +288,19 @@ TEST_F(InsideABuilding, TheMilitiaServesThreeHours) {
     EXPECT_EQ(woodAnHour(), 108);
 }
 
+TEST_F(InsideABuilding, RetryFillsThePageThoughALookForNewsWasLostMeanwhile) {
+    enter("two-towns", R"({"records": {"building_orders": [
+        {"town": 0, "building_type": "lumber", "tear_down": false, "created_in": 0, "to_be_completed_in": 60,
+         "wood": 0, "stone": 0, "iron": 0, "building_time": 60, "cancel_refund": {"wood": 0, "stone": 0, "iron": 0}}]}})");
+    servers().add({.kind = Fault::Cut, .times = 2, .call = "ApiBuildingFarm.getData"});
+    goTo(ViewStates::BUILDING_FARM);
+    see("Would you like to try again?");
+    takeCalls();
+    while (count("ApiBuildingFarm.getData") == 0) pass(0.2);
+    tap("Retry");
+    see("358");
+}
+
 TEST_F(InsideABuilding, RefusalsAtTheFarmNeitherBlockNorFlood) {
     enter("two-towns");
     open("BuildingFarmScreen");
