@@ -1,3 +1,4 @@
+#include "controls/Scroller.h"
 #include "controls/TextInput.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
@@ -59,6 +60,16 @@ TEST_F(QuestEnd, HeSeesFirstWhatHeHasBuiltWhateverElseEndsWithIt) {
     pass(0.7);
     EXPECT_FALSE(shows("Collect reward"));
     see("Collect reward");
+}
+
+TEST_F(QuestEnd, ALongOneOpensAtItsRewardOnASmallPhone) {
+    settings.poseAs("android");
+    settings.width = 320, settings.height = 480, settings.dpi = 160;
+    enter("empire");
+    open("QuestScreen.units");
+    const auto* const page = find<Scroller>();
+    EXPECT_GT(page->get_maxVerticalScrollPosition(), 0);
+    EXPECT_EQ(page->get_verticalScrollPosition(), page->get_maxVerticalScrollPosition());
 }
 
 TEST_F(QuestEnd, ATaskThatIsDoneWhileHeReadsItGivesWayToItsReward) {
