@@ -92,11 +92,10 @@ void Draft::send(Texts texts) {
     _answered->add(this, &Draft::onAnswered);
 }
 
-// An order that the server has turned away is in no doubt.
+// An order that surely wasn't carried out is in no doubt.
 void Draft::onAnswered(const ApiCall& call) {
-    const int status = call.responseData.httpStatus;
-    const bool mayBeSent = !call.errorData || (call.errorData->is<APIError>() && (status < 300 || status >= 500));
-    if (!call.apiRequest.isRepeatable && !mayBeSent) _isInDoubt = false;
+    if (call.apiRequest.isRepeatable || !call.errorData) return;
+    _isInDoubt = call.errorData->is<APIError>() && call.responseData.mayBeCarriedOut();
 }
 
 bool Draft::isSent(const Texts& texts) {
