@@ -252,7 +252,7 @@ TEST_F(Attack, TakesHeroTypeStrategiesAndSpellAlong) {
     choose("colonize_ship");
     const int heroBooty = get<StaticHeroesModel>().getAvailableHeroByType("atalanta")->bootyCapacity;
     EXPECT_TRUE(heroBooty > 0 && hasText("~ " + std::to_string(heroBooty)));
-    EXPECT_TRUE(hasText("100 %"));
+    EXPECT_TRUE(hasText("100%"));
     for (const char* option : {"Conquest", "Great Naval Strategy", "Land Strategy", "Land Strategy", "Heroic Strength"})
         tapOption(option);
     EXPECT_FALSE(sendButton().get_isEnabled()) << "Athena's favor is short";
