@@ -85,17 +85,23 @@ TEST_F(BackgroundCallsTest, OneThatAlwaysFailsHoldsUpNoOtherAndIsGivenUp) {
     EXPECT_THAT(pass(MINUTE, isBroken), ElementsAre("news"));
 }
 
-TEST_F(BackgroundCallsTest, TheSameOnceMoreTakesThePlaceOfTheOlder) {
-    ask("farm");
-    answer("", 0);
-    loop.advance(1000);
-    ask("farm");  // while the first is under way again
-    http.answer({.status = 0});
-    EXPECT_THAT(takeTold(), IsEmpty());
-    answer("", 0);
-    EXPECT_THAT(takeTold(), ElementsAre("APIError"));
-    EXPECT_THAT(pass(MINUTE, never), ElementsAre("farm"));
-    EXPECT_THAT(takeTold(), ElementsAre("result \"farm\""));
+TEST_F(BackgroundCallsTest, TheSameOnceMoreTakesThePlaceOfTheOlderWhicheverIsLostFirst) {
+    for (const bool isOlderFirst : {true, false}) {
+        ask("farm");
+        answer("", 0);
+        loop.advance(1000);
+        Ear later;  // asks while the first is under way again
+        get<APIService>().doApiCall(ApiRequest("ApiTown", "farm")
+                                        .inBackground()
+                                        .onSuccess(&later, &Ear::hearResult)
+                                        .onFailure(&later, &Ear::hearError));
+        if (!isOlderFirst) std::swap(http.open.at(0), http.open.at(1));
+        answer("", 0);
+        answer("", 0);
+        EXPECT_THAT(takeTold(), ElementsAre("APIError"));
+        EXPECT_THAT(pass(MINUTE, never), ElementsAre("farm"));
+        EXPECT_THAT(later.told, ElementsAre("result \"farm\""));
+    }
 }
 
 TEST_F(BackgroundCallsTest, RestWithTheGameAndEndWithTheWorld) {
