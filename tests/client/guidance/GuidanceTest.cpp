@@ -163,7 +163,6 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
         rest();
     }
     EXPECT_FALSE(script().player.placeOfGuide()) << "he may look around until they are back";
-    back();
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
 
     // In the middle of a lock.

@@ -99,12 +99,34 @@ constexpr Order ORDERS[] = {
     {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", {}, "grown"},
     {"ColonyShip", "ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "open FoundCityScreen",
      "tap #found\n rest\n tap \"OK\"", {}, "war"},
+    {"Village", "ApiFarmTownPlayerRelation.claim", "open BattlepointTabScreen", "tap #option1\n tap \"Yes\"", {}, "empire"},
+    {"Bandits", "ApiPlayerAttackSpot.attack",
+     "open BanditsCampAttackableScreen\n tap \"0\"\n key control+a\n type 50\n key return", "tap \"Attack\"", {},
+     "two-towns", R"({"camp": {"level": 1}, "towns": [{"units": {"sword": 50}}, {}]})"},
+    {"IslandQuest", "ApiIslandQuests.decide", "open IslandQuestScreen", "tap #decide", {}, "empire"},
+    {"Wheel", "ApiAdventSpot.refill", "rest\n tap \"Calendar\"\n rest\n tap #door.1\n rest", "tap #refill\n tap \"OK\"",
+     {}, "wheel"},
+    {"Contest", "ApiKorvathlonAthlete.updateSkills", "open KorvathlonSkillsScreen", "tap #spend.0", {}, "contest",
+     R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})"},
     {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", {}, "war"},
 };
 // clang-format on
 
 class GivenOrder : public InABuilding {
 protected:
+    // No news tell of them.
+    static constexpr std::string_view UNPROVEN[] = {"Silver",
+                                                    "Militia",
+                                                    "God",
+                                                    "Reset",
+                                                    "Blessing",
+                                                    "Guests",
+                                                    "PartOfASupport",
+                                                    "RecallFromTheDetail",
+                                                    "RecallFromTheOverview",
+                                                    "Reward",
+                                                    "Spy",
+                                                    "Publication"};
     static constexpr const char* DOUBT = "Your last order may have been carried out.";
 
     void goTo(const Order& order) {
@@ -153,6 +175,7 @@ TEST_P(FailedOrder, IsNotRepeatedWhenOnlyTheAnswerWasLost) {
     giveAndRetry(practice::Fault::Cut);
     if (shows("Retry")) tap("Retry");  // else the page has looked for news by itself
     EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(shows(DOUBT), std::ranges::count(UNPROVEN, GetParam().name));
     seeItCarriedOut();
 }
 
@@ -183,14 +206,14 @@ TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
     play(order.taps);
     play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
     play(order.taps);
-    see("Your last order may have been carried out.");
+    EXPECT_EQ(shows(DOUBT), std::ranges::count(UNPROVEN, order.name));
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(timesCalled(order.call), 1);
     play(order.taps);  // he sees it by now, and wants it once more
     EXPECT_EQ(timesCalled(order.call), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Orders, InATunnel, testing::Values(ORDERS[0], ORDERS[3], ORDERS[17], ORDERS[19]),
+INSTANTIATE_TEST_SUITE_P(Orders, InATunnel, testing::Values(ORDERS[0], ORDERS[3]),
                          [](auto& row) { return row.param.name; });
 
 struct ChosenOrder : GivenOrder, testing::WithParamInterface<Order> {

@@ -93,6 +93,7 @@ TEST_F(CampStory, TheBanditsAreChallenged) {
     EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 1);
     EXPECT_EQ(atHome("slinger"), 0);
 
+    tapCamp();
     play("town 1");
     see("You have to select a city on this island");
     checkPicture();

@@ -39,10 +39,15 @@ void BuildingAcademyModel::set_data(Ref<AcademyData> data) {
 
 void BuildingAcademyModel::requestResearch(const std::string& researchId, bool hideToasts) {
     if (_towns->tellsOfConquest()) return;
+    const int townId = _towns->get_activeTownId();
+    const auto isSuch = [=](const ResearchOrder& order) {
+        return order.townId == townId && order.itemType == researchId;
+    };
     ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
     request.shouldHideSuccessToast = hideToasts;
     give(request.with("id", researchId)
-             .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId()));
+             .provenBy(_orders->howMany(isSuch))
+             .onSuccess(this, &BuildingAcademyModel::onResearchStarted, townId));
 }
 
 void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
@@ -74,7 +79,10 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
 }
 
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
-    _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
+    _premium.send(orderId,
+                  ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders")
+                      .with("order_id", orderId)
+                      .provenBy(_orders->howSoonOver(orderId)),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 
@@ -88,7 +96,7 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
         dialog = make<ResourceDialogData>(
             headline, question,
             make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
-    dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed};
+    dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed, last.orderId};
     dialog->isDue = whileThereIs(last.orderId);
     _showDialog->dispatch(dialog);
 }
@@ -97,8 +105,9 @@ std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId) {
     return whileUnchanged([this, orderId] { return _orders->get(orderId); });
 }
 
-void BuildingAcademyModel::onCancelOrderConfirmed() {
+void BuildingAcademyModel::onCancelOrderConfirmed(int orderId) {
     give(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+             .provenBy(_orders->howSoonOver(orderId))
              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted));
 }
 
@@ -116,7 +125,10 @@ void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
 void BuildingAcademyModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
     _polling->registerForNotification("ResearchOrder");
     _premium.send(orderId,
-                  ApiRequest("ApiResearchOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
+                  ApiRequest("ApiResearchOrder", "buyInstant")
+                      .with("order_id", orderId)
+                      .with("costs", goldCosts)
+                      .provenBy(_orders->howSoonOver(orderId)),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 

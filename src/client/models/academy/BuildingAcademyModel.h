@@ -53,7 +53,7 @@ private:
     void onRevertResearchConfirmed(const std::string& researchId, bool hideToasts);
     std::function<bool()> whileThereIs(int orderId);
     void onSpeedupOrderConfirmed(int orderId);
-    void onCancelOrderConfirmed();
+    void onCancelOrderConfirmed(int orderId);
     void onCancelOrderCompleted();
     void onInstantBuyConfirmed(int orderId, int goldCosts);
 

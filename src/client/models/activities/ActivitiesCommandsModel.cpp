@@ -77,7 +77,10 @@ void ActivitiesCommandsModel::onCommandConquestMovementsLoaded(Json result, Ref<
 // Orders
 
 void ActivitiesCommandsModel::castSpellOnCommand(Ref<IngameCommandData> command, const Power& power) {
-    order(ApiRequest("ApiCommands", "cast").with("id", command->id).with("power_id", power.powerType),
+    order(ApiRequest("ApiCommands", "cast")
+              .with("id", command->id)
+              .with("power_id", power.powerType)
+              .provenBy(_gods->howOftenCast(power.powerType)),
           &ActivitiesCommandsModel::onCastSpellSuccess, command);
 }
 

@@ -6,6 +6,7 @@
 #include "messages/ShowDialogSignal.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/DataPowers.h"
+#include "models/premium/PlayerLedgerModel.h"
 #include "models/premium/PremiumModel.h"
 #include "server/api/ApiRequest.h"
 #include "ui/dialogs/PremiumDialogData.h"
@@ -67,7 +68,9 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
 }
 
 void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
-    give(ApiRequest("ApiPremium", "extendPowerWithGold").with("power_id", power->powerType));
+    give(ApiRequest("ApiPremium", "extendPowerWithGold")
+             .with("power_id", power->powerType)
+             .provenBy(_ledger->howOftenPaid(_prices->extendPowerCost)));
 }
 
 }  // namespace korvadia

@@ -10,6 +10,7 @@
 namespace korvadia {
 
 class ActivitiesSignalMap;
+class PlayerLedgerModel;
 class PremiumModel;
 class ShowDialogSignal;
 
@@ -34,6 +35,7 @@ private:
 
     std::map<int, std::vector<Ref<Power>>> _currentlyActivePowers;  // by town
     Inject<ActivitiesSignalMap> _activities;
+    Inject<PlayerLedgerModel> _ledger;
     Inject<PremiumModel> _prices;
     Inject<ShowDialogSignal> _showDialog;
 };

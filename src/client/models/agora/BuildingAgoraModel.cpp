@@ -39,14 +39,18 @@ void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
 }
 
 void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
+    const auto isSuch = [=, townId = _session->activeTownId](const Celebration& celebration) {
+        return celebration.townId == townId && celebration.celebrationType == celebrationType;
+    };
     give(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
              .with("celebrate_type", celebrationType)
+             .provenBy(_celebrations->howMany(isSuch))
              .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
     _sound->dispatch({SoundNames::getCelebrationStartedSoundName(celebrationType)});
-    onAgoraDataLoaded(result["culture"]);
+    if (result) onAgoraDataLoaded(result["culture"]);
 }
 
 // Troops

@@ -6,6 +6,7 @@
 
 namespace korvadia {
 
+class CelebrationsModel;
 class SoundSignal;
 
 // Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map.
@@ -40,6 +41,7 @@ private:
 
     Groups _defendingUnits, _outsideUnits;
 
+    Inject<CelebrationsModel> _celebrations;
     Inject<SoundSignal> _sound;
 };
 

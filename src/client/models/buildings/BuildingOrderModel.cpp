@@ -2,23 +2,38 @@
 
 #include "foundation/texts/Underscore.h"
 #include "messages/SoundNames.h"
+#include "server/Session.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
 void BuildingOrderModel::build(const std::string& buildingId, bool hideToasts, bool isReduced,
                                Callable<Json> successCallback) {
-    sendOrder(
-        ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", buildingId).with("build_for_gold", isReduced),
-        hideToasts, successCallback);
+    sendOrder(ApiRequest("ApiBuildingOrder", "buildUp")
+                  .with("building_id", buildingId)
+                  .with("build_for_gold", isReduced)
+                  .provenBy(howManyOf(buildingId, false)),
+              hideToasts, successCallback);
 }
 
 void BuildingOrderModel::tearDown(const std::string& buildingId, bool hideToasts, Callable<Json> successCallback) {
-    sendOrder(ApiRequest("ApiBuildingOrder", "tearDown").with("building_id", buildingId), hideToasts, successCallback);
+    sendOrder(ApiRequest("ApiBuildingOrder", "tearDown")
+                  .with("building_id", buildingId)
+                  .provenBy(howManyOf(buildingId, true)),
+              hideToasts, successCallback);
+}
+
+std::function<double()> BuildingOrderModel::howManyOf(const std::string& buildingId, bool isTearDown) const {
+    return howMany([=, townId = _session->activeTownId](const BuildingOrder& order) {
+        return order.townId == townId && order.itemType == buildingId && order.isTearDown == isTearDown;
+    });
 }
 
 void BuildingOrderModel::cancelLastOrder(int townId) {
-    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId), false, {});
+    const auto& orders = getBuildingOrdersForTown(townId);
+    const int last = orders.empty() ? 0 : orders.back()->id;
+    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId).provenBy(howSoonOver(last)),
+              false, {});
 }
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
@@ -60,7 +75,7 @@ std::function<bool()> BuildingOrderModel::whileThereIs(int orderId) {
 }
 
 void BuildingOrderModel::sendPremium(int orderId, ApiRequest request) {
-    _premium.send(orderId, std::move(request), SoundNames::PREMIUM_BUILD_TIME,
+    _premium.send(orderId, request.provenBy(howSoonOver(orderId)), SoundNames::PREMIUM_BUILD_TIME,
                   {this, [this] { premiumUsedForOrderSignal.dispatch(); }});
 }
 

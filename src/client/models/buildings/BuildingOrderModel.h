@@ -10,6 +10,7 @@
 namespace korvadia {
 
 class ApiRequest;
+struct Session;
 
 // What is being built in the player's towns.
 class BuildingOrderModel : public TimableModel<BuildingOrder> {
@@ -50,11 +51,13 @@ protected:
 
 private:
     void sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback);
+    std::function<double()> howManyOf(const std::string& buildingId, bool isTearDown) const;
     std::function<bool()> whileThereIs(int orderId);
     void sendPremium(int orderId, ApiRequest request);
 
     std::map<int, Orders> _ordersByTown;
     PremiumOrderRequests _premium{*this};
+    Inject<Session> _session;
 };
 
 }  // namespace korvadia

@@ -8,6 +8,7 @@
 #include "models/olympus/OlympusTemples.h"
 #include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
+#include "models/units/UnitsModel.h"
 #include "server/Session.h"
 
 namespace korvadia {
@@ -41,9 +42,10 @@ void BaseMovementModel::sendUnits(int townId, const UnitCounts& units, JsonValue
         chosenFrom->updateUnitCount(units);
         if (isCurrent) _signals->dispatch(complete, chosenFrom);
     };
-    order(
-        ApiRequest(getApiNameForTownOrTemple(townId), "sendUnits").withParameters(parameters.set("target_id", townId)),
-        {this, onSent});
+    order(ApiRequest(getApiNameForTownOrTemple(townId), "sendUnits")
+              .withParameters(parameters.set("target_id", townId))
+              .provenBy(_units->howOftenSent(units)),
+          {this, onSent});
 }
 
 static JsonValue parametersOf(const AttackVo& attack) {

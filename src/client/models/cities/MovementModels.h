@@ -8,6 +8,7 @@ namespace korvadia {
 
 class OlympusTemples;
 class SoundSignal;
+class UnitsModel;
 
 class CityDetailSignalMap : public ASignalMap {
 public:
@@ -50,6 +51,7 @@ private:
     Ref<AttackData> _cachedData;
     Inject<CityDetailSignalMap> _signals;
     Inject<OlympusTemples> _temples;
+    Inject<UnitsModel> _units;
 };
 
 class AttackTownModel : public BaseMovementModel {

@@ -20,7 +20,10 @@ void PowerModel::onPowersFetched(Json result, int townId) {
 }
 
 void PowerModel::castPower(const CastPowerDataVo& cast) {
-    order(ApiRequest("ApiTownInfo", "cast").with("target_id", cast.targetCityId).with("power_id", cast.powerType),
+    order(ApiRequest("ApiTownInfo", "cast")
+              .with("target_id", cast.targetCityId)
+              .with("power_id", cast.powerType)
+              .provenBy(_gods->howOftenCast(cast.powerType)),
           {this, [this] { _signals->dispatch(PowerSignalMap::ON_POWER_CAST); }});
 }
 

@@ -3,6 +3,8 @@
 #include "foundation/Wiring.h"
 #include "messages/SoundSignal.h"
 #include "models/town/TownModel.h"
+#include "models/trade/TradesModel.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -41,11 +43,15 @@ void SendResourcesModel::onTownTradeDataLoaded(Json result) {
 }
 
 void SendResourcesModel::sendResourcesToTown(int targetId, const ResourcesVo& resources) {
+    const auto isSuch = [=, townId = _session->activeTownId, sent = resources.clone()](const Trade& trade) {
+        return trade.originTownID == townId && trade.destinationTownID == targetId && trade.resources->equals(*sent);
+    };
     order(ApiRequest("ApiTownInfo", "trade")
               .with("target_id", targetId)
               .with("wood", resources.get_wood())
               .with("iron", resources.get_iron())
-              .with("stone", resources.get_stone()),
+              .with("stone", resources.get_stone())
+              .provenBy(_trades->howMany(isSuch)),
           {this, &SendResourcesModel::onSendResourcesSuccess});
 }
 

@@ -8,6 +8,7 @@ namespace korvadia {
 
 class SoundSignal;
 class TownModel;
+class TradesModel;
 
 // What the active town's traders can take to a target. As a holder of resources it is the target.
 struct CitySendResourcesVO : Counted, IResource {
@@ -49,6 +50,7 @@ private:
     Inject<TownModel> _towns;
     Inject<SoundSignal> _sound;
     Inject<SendResourcesSignalMap> _signals;
+    Inject<TradesModel> _trades;
 };
 
 }  // namespace korvadia

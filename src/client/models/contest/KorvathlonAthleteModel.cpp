@@ -5,6 +5,8 @@
 
 #include "core/Number.h"
 #include "core/Text.h"
+#include "models/contest/KorvathlonTrainingOrders.h"
+#include "models/premium/PlayerLedgerModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -29,27 +31,49 @@ void KorvathlonAthleteModel::parseData(Json record) {
             {skills.at(i)["name"].text(), lowerCase(skills.at(i)["id"].text()), record[SKILLS[i]].integer()});
 }
 
-void KorvathlonAthleteModel::order(std::string_view method) { give(ApiRequest("ApiKorvathlonAthlete", method)); }
+double KorvathlonAthleteModel::countSpentPoints() const {
+    double sum = 0;
+    for (const auto& skill : _skills) sum += skill.amount;
+    return sum;
+}
 
-void KorvathlonAthleteModel::resetSkills() { order("resetSkills"); }
-void KorvathlonAthleteModel::buySlot() { order("buySlot"); }
-void KorvathlonAthleteModel::buyBoost() { order("buyBonus"); }
+void KorvathlonAthleteModel::resetSkills() {
+    give(ApiRequest("ApiKorvathlonAthlete", "resetSkills").provenBy([this] { return -countSpentPoints(); }));
+}
+
+void KorvathlonAthleteModel::buySlot() {
+    give(ApiRequest("ApiKorvathlonAthlete", "buySlot").provenBy([this] { return _extraSlotCount; }));
+}
+
+void KorvathlonAthleteModel::buyBoost() {
+    give(ApiRequest("ApiKorvathlonAthlete", "buyBonus").provenBy([this] { return isBonusActive(); }));
+}
 
 void KorvathlonAthleteModel::updateSkills(int skillIndex) {
-    give(ApiRequest("ApiKorvathlonAthlete", "updateSkills").with("skill", SKILLS[skillIndex]));
+    give(ApiRequest("ApiKorvathlonAthlete", "updateSkills").with("skill", SKILLS[skillIndex]).provenBy([this] {
+        return countSpentPoints();
+    }));
 }
 
 void KorvathlonAthleteModel::startTraining(const std::string& unitType, int amount) {
-    give(ApiRequest("ApiKorvathlonAthlete", "startTraining").with("unit_type", unitType).with("amount", amount));
+    const auto isSuch = [=](auto& order) { return order->unitType == unitType && order->count == amount; };
+    give(ApiRequest("ApiKorvathlonAthlete", "startTraining")
+             .with("unit_type", unitType)
+             .with("amount", amount)
+             .provenBy([=, this] { return std::ranges::count_if(_trainings->getTrainingOrdersVector(), isSuch); }));
 }
 
 void KorvathlonAthleteModel::participate() {
-    give(ApiRequest("ApiKorvathlonAthlete", hasFreeAttempt() ? "doAttempt" : "buyAttempt")
+    const bool isFree = hasFreeAttempt();
+    give(ApiRequest("ApiKorvathlonAthlete", isFree ? "doAttempt" : "buyAttempt")
+             .provenBy(isFree ? [this] { return !hasFreeAttempt(); } : _ledger->howOftenPaid(_participationPrice))
              .onSuccess(this, &KorvathlonAthleteModel::onParticipationSuccess));
 }
 
 void KorvathlonAthleteModel::onParticipationSuccess(Json result) {
-    _participationSuccess->dispatch({result["score"].number(0), result["rank"].integer(), result["laurels"].integer()});
+    if (result)
+        _participationSuccess->dispatch(
+            {result["score"].number(0), result["rank"].integer(), result["laurels"].integer()});
 }
 
 bool KorvathlonAthleteModel::hasFreeAttempt() const {

@@ -8,6 +8,8 @@
 namespace korvadia {
 
 class HeartbeatModel;
+class KorvathlonTrainingOrders;
+class PlayerLedgerModel;
 
 // A skill of the athlete, with the points that have been spent on it.
 struct SkillPointVo {
@@ -63,7 +65,7 @@ private:
     static constexpr double NONE = std::numeric_limits<double>::quiet_NaN();
 
     void parseData(Json record) override;
-    void order(std::string_view method);
+    double countSpentPoints() const;
     void onParticipationSuccess(Json result);
 
     std::string _discipline;
@@ -76,6 +78,8 @@ private:
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonParticipationSuccessSignal> _participationSuccess;
+    Inject<KorvathlonTrainingOrders> _trainings;
+    Inject<PlayerLedgerModel> _ledger;
 };
 
 }  // namespace korvadia

@@ -6,7 +6,6 @@
 #include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
 #include "models/units/UnitsModel.h"
-#include "server/Session.h"
 
 namespace korvadia {
 
@@ -47,16 +46,10 @@ void FoundCityModel::getInfo(int islandId, int numberOnIsland) {
                 }});
 }
 
-int FoundCityModel::countShipsIn(int townId) const {
-    const auto units = _units->getUnitsOfTownInTown(townId).value_or(UnitCounts());
-    const auto ships = units.find(DataUnits::COLONIZE_SHIP);
-    return ships == units.end() ? 0 : ships->second;
-}
-
 void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberOnIsland) {
     order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
               .with("params", UnitsHelper::convertUnitCountsToParamsObject(units))
-              .provenBy([this, townId = _session->activeTownId] { return -countShipsIn(townId); }),
+              .provenBy(_units->howOftenSent(units)),
           {this, [=, this](bool isCurrent, Json) {
                if (isCurrent)
                    _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, islandId, numberOnIsland);

@@ -35,8 +35,6 @@ public:
     void colonise(const UnitCounts& units, int islandId, int numberOnIsland);
 
 private:
-    int countShipsIn(int townId) const;
-
     Inject<FoundCitySignalMap> _signals;
     Inject<UnitsModel> _units;
 };

@@ -1,6 +1,7 @@
 #include "models/gods/GodsModel.h"
 
 #include "foundation/CtraceHelper.h"
+#include "models/gods/DataPowers.h"
 
 namespace korvadia {
 
@@ -41,6 +42,12 @@ Favors GodsModel::getFavorForAllGods() const {
     Favors favors;
     for (const auto& [id, god] : _gods) favors.setFavorForGod(id, god->get_favor());
     return favors;
+}
+
+std::function<double()> GodsModel::howOftenCast(std::string_view powerId) const {
+    return [this, spell = DataPowers::getNewInstance(powerId)] {
+        return spell ? -double(getFavorFor(spell->godType)) / spell->favor : 0;
+    };
 }
 
 void GodsModel::favorTick(double currentTimeMs, std::string_view godType) {

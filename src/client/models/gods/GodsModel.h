@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "core/Inject.h"
 #include "core/SignalMap.h"
 #include "models/gods/DataGods.h"
@@ -25,6 +27,7 @@ public:
     Ref<God> getGod(std::string_view godType) const;  // the empty god where there is none
     int getFavorFor(std::string_view godType) const { return getGod(godType)->get_favor(); }
     Favors getFavorForAllGods() const;
+    std::function<double()> howOftenCast(std::string_view powerId) const;  // the figure that proves a spell
     // Brings every god's favor up to this moment. Only this god's growth is told.
     void favorTick(double currentTimeMs, std::string_view godType);
 

@@ -85,6 +85,8 @@ InventorySlots InventoryModel::get_standardSlots() {
     return slots;
 }
 
-void InventoryModel::extend() { give(ApiRequest("ApiInventory", "extend")); }
+void InventoryModel::extend() {
+    give(ApiRequest("ApiInventory", "extend").provenBy([this] { return _accessibleSlots; }));
+}
 
 }  // namespace korvadia

@@ -119,6 +119,7 @@ void MessagesModel::forward(const ConversationHeader& letter, const std::string&
 void MessagesModel::markMessagesAsRead(const Messages& messages) {
     give(ApiRequest("ApiMessages", "markManyAsRead")
              .with("message_ids", idsOf(messages))
+             .safeToRepeat()
              .onSuccess(this, [=, this](Json) {
                  for (const auto& message : messages)
                      if (auto& status = as<ConversationHeader>(message)->status;

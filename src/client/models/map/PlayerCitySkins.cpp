@@ -42,10 +42,13 @@ std::vector<Ref<PlayerCitySkinVO>> PlayerCitySkins::getDataForView() const {
 
 // The map shows the new skin before the answer has come, so a failure has to take it back.
 void PlayerCitySkins::activate(const std::string& skinId) {
-    give(ApiRequest("ApiPlayerCitySkins", "activate").with("skin_id", skinId).onFailure(this, [this](AError& error) {
-        announceActiveSkin();
-        onApiRequestFail(error);
-    }));
+    give(ApiRequest("ApiPlayerCitySkins", "activate")
+             .with("skin_id", skinId)
+             .safeToRepeat()
+             .onFailure(this, [this](AError& error) {
+                 announceActiveSkin();
+                 onApiRequestFail(error);
+             }));
 }
 
 void PlayerCitySkins::announceActiveSkin() { _skinChanged->dispatch(get_activeSkinId()); }

@@ -1,6 +1,7 @@
 #include "foundation/Config.h"
 #include "foundation/texts/Underscore.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/premium/PlayerLedgerModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -118,13 +119,14 @@ void PlayerSettingsModel::getVacation() { takeVacation(askForVacation()); }
 void PlayerSettingsModel::readVacationAhead(Callable<> order) { takeVacation(askForVacation().ahead(), order); }
 void PlayerSettingsModel::startVacation() { takeVacation(ApiRequest("ApiPlayer", "startVacation").onlyOnce()); }
 
-void PlayerSettingsModel::buyVacationDays(int days) {
-    takeVacation(ApiRequest("ApiPlayer", "buyVacationDays").with("days", days).onlyOnce());
+void PlayerSettingsModel::buyVacationDays(int days, int gold) {
+    takeVacation(
+        ApiRequest("ApiPlayer", "buyVacationDays").with("days", days).provenBy(_ledger->howOftenPaid(gold)).onlyOnce());
 }
 
 void PlayerSettingsModel::takeVacation(ApiRequest request, Callable<> onEnd) {
     const auto tell = [this, onEnd](Json answer) {
-        _signals->dispatch(PlayerSettingsSignalMap::VACATION_DATA_AVAILABLE, VacationVo::parse(answer));
+        if (answer) _signals->dispatch(PlayerSettingsSignalMap::VACATION_DATA_AVAILABLE, VacationVo::parse(answer));
         onEnd();
     };
     apiService->doApiCall(request.onSuccess(this, tell).onFailure(this, &PlayerSettingsModel::onApiRequestFail));

@@ -105,7 +105,7 @@ void PlayerProfileModel::getReservedTowns() {
 }
 
 void PlayerProfileModel::setProfileText(const std::string& text) {
-    give(ApiRequest("ApiPlayerProfile", "edit").with("profile_text", text).onSuccess(this, [this](Json) {
+    give(ApiRequest("ApiPlayerProfile", "edit").with("profile_text", text).safeToRepeat().onSuccess(this, [this](Json) {
         _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_TEXT_CHANGED);
     }));
 }

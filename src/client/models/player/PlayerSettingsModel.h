@@ -15,6 +15,7 @@ namespace korvadia {
 
 class ApiRequest;
 class LogErrorSignals;
+class PlayerLedgerModel;
 class PlayerModel;
 
 class PlayerSettingsSignalMap : public ASignalMap {
@@ -99,7 +100,7 @@ public:
     void getVacation();
     void readVacationAhead(Callable<> order);
     void startVacation();
-    void buyVacationDays(int days);
+    void buyVacationDays(int days, int gold);
 
     std::string get_settingsKey() const { return keyOf("_player_settings"); }
     std::string get_confirmationKey() const { return keyOf("_confirmation_settings"); }
@@ -131,6 +132,7 @@ private:
     void onEmailSettings(Json answer);
     void onEmailStatus(Json answer);
 
+    Inject<PlayerLedgerModel> _ledger;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<PlayerModel> _player;
     Inject<PlayerSettingsSignalMap> _signals;

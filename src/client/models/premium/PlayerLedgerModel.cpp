@@ -40,6 +40,10 @@ PlayerLedger PlayerLedgerModel::amounts() const {
     return ledger ? *ledger : PlayerLedger();
 }
 
+std::function<double()> PlayerLedgerModel::howOftenPaid(int gold) const {
+    return [=, this] { return -double(get_gold()) / gold; };
+}
+
 void PlayerLedgerModel::set_gold(int gold) {
     const auto ledger = get_playerLedger();
     if (!ledger) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
@@ -50,6 +52,8 @@ public:
     int get_gold() const { return amounts().gold; }
     int get_goldUnblocked() const { return amounts().goldUnblocked; }
     CoinAmountData get_coins() const { return amounts().coins; }
+    // The figure that proves an order of this price.
+    std::function<double()> howOftenPaid(int gold) const;
     void set_gold(int gold);  // what he has just bought, until the server tells it
 
     static constexpr const char *COINS_OF_WAR = "coins_of_war", *COINS_OF_WISDOM = "coins_of_wisdom";

@@ -58,6 +58,7 @@ void PremiumFeaturesModel::extendAdvisor(const std::string& advisorType) {
     give(ApiRequest("ApiPremium", "extendFeature")
              .with("feature_type", advisorType)
              .with("disable_auto_extension", false)
+             .provenBy([=, this] { return endOf(advisorType); })
              .onFailure(this, &PremiumFeaturesModel::onNotExtended, advisorType));
 }
 

@@ -6,6 +6,7 @@
 #include "models/player/PlayerModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/units/UnitsHelper.h"
+#include "models/units/UnitsModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -111,19 +112,31 @@ void IslandQuestsModel::give(ApiRequest order) {
     }));
 }
 
+std::function<double()> IslandQuestsModel::progressOf(const IslandQuestProgressable& side) const {
+    return [this, id = side.id] {
+        constexpr std::string_view STATES[] = {QuestState::VIABLE, QuestState::RUNNING, QuestState::SATISFIED};
+        const auto now = get(id);
+        if (!now) return 2.0 * std::size(STATES);
+        double progress = 2.0 * (std::ranges::find(STATES, now->state) - STATES) + now->get_hasWaitStarted();
+        for (const auto type : Resource::ALL) progress -= now->get_missingResources()->getResourceAmount(type);
+        return progress;
+    };
+}
+
 void IslandQuestsModel::decideForProgressable(const IslandQuestProgressable& side, int townId) {
     _pendingDecidedTimeChallenge = side.get_isTimeChallenge() ? side.id : 0;
     give(ApiRequest("ApiIslandQuests", "decide")
              .with("progressable_name", side.progressableId)
              .with("decision", side.side)
-             .with("town_id", townId));
+             .with("town_id", townId)
+             .provenBy(progressOf(side)));
 }
 
 void IslandQuestsModel::startDecidedTimeChallenge() {
     const auto side = get(_pendingDecidedTimeChallenge);
     if (!side || side->state != QuestState::RUNNING) return;
     _pendingDecidedTimeChallenge = 0;
-    startProgressable(side->progressableId);
+    startProgressable(*side);
 }
 
 void IslandQuestsModel::challengeProgressable(const IslandQuestProgressable& side, const ChallengeInput& input) {
@@ -131,15 +144,16 @@ void IslandQuestsModel::challengeProgressable(const IslandQuestProgressable& sid
     if (type == side.ATTACK_NPC || type == side.COLLECT_UNITS)
         sendUnitsToIslandQuest(side, input.units);
     else if (type == side.SPEND_RESOURCES)
-        sendResourcesToIslandQuest(side.progressableId, input.resources);
+        sendResourcesToIslandQuest(side, input.resources);
     else
-        startProgressable(side.progressableId);
+        startProgressable(side);
 }
 
-void IslandQuestsModel::startProgressable(const std::string& progressableId) {
+void IslandQuestsModel::startProgressable(const IslandQuestProgressable& side) {
     give(ApiRequest("ApiIslandQuests", "challenge")
              .with("challenge", JsonValue::array())
-             .with("progressable_name", progressableId));
+             .with("progressable_name", side.progressableId)
+             .provenBy(progressOf(side)));
 }
 
 void IslandQuestsModel::sendUnitsToIslandQuest(const IslandQuestProgressable& side,
@@ -149,20 +163,22 @@ void IslandQuestsModel::sendUnitsToIslandQuest(const IslandQuestProgressable& si
              .with("target_id", hasTown ? JsonValue(side.get_islandQuestTownId()) : JsonValue(""))
              .with("params", UnitsHelper::convertUnitVectorToParamsObject(units))
              .with("sending_type", side.challengeType == side.ATTACK_NPC ? "attack" : "support")
+             .provenBy(_units->howOftenSent(UnitsHelper::getCounts(units)))
              .onSuccess(this, [this] { sentSignal.dispatch(); }));
 }
 
-void IslandQuestsModel::sendResourcesToIslandQuest(const std::string& progressableId, const ResourcesVo& resources) {
+void IslandQuestsModel::sendResourcesToIslandQuest(const IslandQuestProgressable& side, const ResourcesVo& resources) {
     auto amounts = JsonValue::object();
     for (const std::string_view type : Resource::ALL) amounts.set(type, resources.getResourceAmount(type));
     give(ApiRequest("ApiIslandQuests", "challengeResources")
-             .with("progressable_name", progressableId)
+             .with("progressable_name", side.progressableId)
              .with("challenge", amounts)
+             .provenBy(progressOf(side))
              .onSuccess(this, [this] { sentSignal.dispatch(); }));
 }
 
 void IslandQuestsModel::rotateIslandQuest(const IslandQuestProgressable& side) {
-    give(ApiRequest("ApiIslandQuests", "exchange").with("island_quest_id", side.id));
+    give(ApiRequest("ApiIslandQuests", "exchange").with("island_quest_id", side.id).provenBy(progressOf(side)));
 }
 
 void IslandQuestsModel::claimReward(const RewardData& reward, std::string_view action) {
@@ -171,6 +187,7 @@ void IslandQuestsModel::claimReward(const RewardData& reward, std::string_view a
              .with("progressable_id", side ? side->progressableId : "")
              .with("reward_action", action)
              .with("state", QuestState::CLOSED)
+             .provenBy(side ? progressOf(*side) : nullptr)
              .onSuccess(this, [this] { _rewards->dispatch(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS); }));
 }
 

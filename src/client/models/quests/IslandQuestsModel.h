@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "models/quests/IslandQuest.h"
 #include "models/quests/QuestSignals.h"
 #include "server/sync/BaseUpdatableModel.h"
@@ -10,6 +12,7 @@ class ApiRequest;
 class PlayerModel;
 class ProgressableStatusModel;
 class RewardData;
+class UnitsModel;
 
 // What the player gives to meet a challenge, if it takes anything.
 struct ChallengeInput {
@@ -51,12 +54,13 @@ private:
     void drop(const Ref<IslandQuestProgressable>& side);
     void tell(int id, bool wasStored);
 
-    void startProgressable(const std::string& progressableId);
+    void startProgressable(const IslandQuestProgressable& side);
     void startDecidedTimeChallenge();
     void sendUnitsToIslandQuest(const IslandQuestProgressable& side, const std::vector<Ref<AUnitVo>>& units);
-    void sendResourcesToIslandQuest(const std::string& progressableId, const ResourcesVo& resources);
+    void sendResourcesToIslandQuest(const IslandQuestProgressable& side, const ResourcesVo& resources);
     void onUnitRuntimesReceived(Json secondsByUnit);
     void give(ApiRequest order);
+    std::function<double()> progressOf(const IslandQuestProgressable& side) const;  // it rises with what is ordered
 
     int _pendingDecidedTimeChallenge = 0;  // the side that is decided for, and has not come back as running
     int _runtimesQuestion = 0;
@@ -66,6 +70,7 @@ private:
     Inject<PlayerModel> _player;
     Inject<RewardsSignalMap> _rewards;
     Inject<ProgressableStatusModel> _status;
+    Inject<UnitsModel> _units;
 };
 
 }  // namespace korvadia

@@ -134,6 +134,7 @@ void QuestModel::collectReward(const TutorialQuest& quest) {
     give(ApiRequest("ApiProgressable", "progressTo")
              .with("progressable_id", quest.progressableId)
              .with("state", QuestState::CLOSED)
+             .provenBy([this, id = quest.progressableId] { return !getQuestByProgressableId(id); })
              .onSuccess(this, [this, own] { onRewardNotCollected(own); })
              .onFailure(this, [this, own](AError& error) {
                  onRewardNotCollected(own);

@@ -115,10 +115,13 @@ void ReportModel::unpublishReport(const Report& report) {
 }
 
 void ReportModel::markReportsAsRead(const Reports& reports) {
-    give(ApiRequest("ApiReports", "markManyAsRead").with("report_ids", idsOf(reports)).onSuccess(this, [=, this](Json) {
-        for (const auto& report : reports) as<ReportData>(report)->status = ReportData::STATUS_READ;
-        _signals->dispatch(ReportSignalMap::ON_REPORTS_MARKED_AS_READ);
-    }));
+    give(ApiRequest("ApiReports", "markManyAsRead")
+             .with("report_ids", idsOf(reports))
+             .safeToRepeat()
+             .onSuccess(this, [=, this](Json) {
+                 for (const auto& report : reports) as<ReportData>(report)->status = ReportData::STATUS_READ;
+                 _signals->dispatch(ReportSignalMap::ON_REPORTS_MARKED_AS_READ);
+             }));
 }
 
 void ReportModel::deleteReports(const Reports& reports) {

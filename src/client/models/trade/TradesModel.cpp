@@ -17,6 +17,8 @@ std::vector<Ref<Trade>> TradesModel::getTradesForTown(int townId) const {
     return trades;
 }
 
-void TradesModel::cancelTrade(const Trade& trade) { give(ApiRequest("ApiTrade", "cancel").with("id", trade.id)); }
+void TradesModel::cancelTrade(const Trade& trade) {
+    give(ApiRequest("ApiTrade", "cancel").with("id", trade.id).provenBy(howSoonOver(trade.id)));
+}
 
 }  // namespace korvadia

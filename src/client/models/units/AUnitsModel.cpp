@@ -29,11 +29,13 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
-    _premium.send(
-        orderId,
-        ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),
-        SoundNames::PREMIUM_RECRUITING_TIME,
-        {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
+    _premium.send(orderId,
+                  ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders")
+                      .with("unit_type", kind)
+                      .with("order_id", orderId)
+                      .provenBy(_orders->howSoonOver(orderId)),
+                  SoundNames::PREMIUM_RECRUITING_TIME,
+                  {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
 }
 
 void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
@@ -51,7 +53,11 @@ std::function<bool()> AUnitsModel::whileThereIs(int orderId) {
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
     _polling->registerForNotification("UnitOrder");
-    _premium.send(orderId, ApiRequest("ApiUnitOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
+    _premium.send(orderId,
+                  ApiRequest("ApiUnitOrder", "buyInstant")
+                      .with("order_id", orderId)
+                      .with("costs", goldCosts)
+                      .provenBy(_orders->howSoonOver(orderId)),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 
@@ -71,14 +77,15 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!"),
                                                  std::move(refund));
-    dialog->callback = {this, &AUnitsModel::onCancelConfirmed, kind};
+    dialog->callback = {this, &AUnitsModel::onCancelConfirmed, order.orderId, kind};
     dialog->isDue = whileThereIs(order.orderId);
     _showDialog->dispatch(dialog);
 }
 
-void AUnitsModel::onCancelConfirmed(const std::string& kind) {
+void AUnitsModel::onCancelConfirmed(int orderId, const std::string& kind) {
     give(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
              .with("unit_type", kind)
+             .provenBy(_orders->howSoonOver(orderId))
              .onSuccess(this, &AUnitsModel::onCancelComplete));
 }
 

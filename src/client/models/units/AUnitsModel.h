@@ -51,12 +51,13 @@ protected:
 
     std::vector<Ref<AUnitVo>> _units;  // that can be recruited
     Inject<UnitsApiSignalMap> unitsAPISignal;
+    Inject<UnitOrderModel> _orders;
 
 private:
     std::function<bool()> whileThereIs(int orderId);
     void speedupQueueItemConfirmed(int orderId, const std::string& kind);
     void onInstantBuyConfirmed(int orderId, int goldCosts);
-    void onCancelConfirmed(const std::string& kind);
+    void onCancelConfirmed(int orderId, const std::string& kind);
 
     PremiumOrderRequests _premium{*this};
 
@@ -64,7 +65,6 @@ private:
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;
     Inject<ShowDialogSignal> _showDialog;
-    Inject<UnitOrderModel> _orders;
 };
 
 // Serves the orders that are shown outside barracks and harbor.

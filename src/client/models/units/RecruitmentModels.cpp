@@ -5,6 +5,8 @@
 #include "models/buildings/DataBuildings.h"
 #include "models/town/TownModel.h"
 #include "models/units/DataUnits.h"
+#include "models/units/UnitOrderModel.h"
+#include "server/Session.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -64,11 +66,15 @@ void BuildingRecruitmentModel::parseUnits(Json entries) {
 }
 
 void BuildingRecruitmentModel::buildUnits(int amount, const AUnitVo& unit, bool hideToasts) {
+    const auto isSuch = [=, id = unit.id, townId = _session->activeTownId](const UnitOrderQueueItem& order) {
+        return order.townId == townId && order.itemType == id && order.unitsOrdered == amount;
+    };
     ApiRequest request("ApiUnitOrders", "build");
     request.shouldHideSuccessToast = hideToasts;
     give(request.with("unit_type", std::string(kind.unitType))
              .with("unit_id", unit.id)
              .with("amount", amount)
+             .provenBy(_orders->howMany(isSuch))
              .onSuccess(this, &BuildingRecruitmentModel::onBuildUnitsComplete));
 }
 

@@ -4,6 +4,7 @@
 
 #include "models/town/TownVo.h"
 #include "models/units/DataUnits.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -75,6 +76,22 @@ bool UnitsModel::isColonizeShipInTown(int townId) const {
         const auto ships = entry.second->counts.find(DataUnits::COLONIZE_SHIP);
         return ships != entry.second->counts.end() && ships->second > 0;
     });
+}
+
+std::function<double()> UnitsModel::howOftenSent(const UnitCounts& units) const {
+    return [=, this, townId = _session->activeTownId] {
+        double times = std::numeric_limits<double>::infinity();
+        for (const auto& [id, count] : units) {
+            if (count <= 0 || !DataUnits::isValidUnitId(id)) continue;
+            double away = 0;
+            for (const UnitsRecord& record : records())
+                if (const auto found = record.counts.find(id);
+                    record.homeTownId == townId && record.currentTownId != townId && found != record.counts.end())
+                    away += found->second;
+            times = std::min(times, away / count);
+        }
+        return times;
+    };
 }
 
 std::optional<UnitsModel::Units> UnitsModel::getGroundUnitsInTownAsOrderedList(int townId) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "models/units/UnitsHelper.h"
@@ -7,6 +8,7 @@
 
 namespace korvadia {
 
+struct Session;
 struct TownVo;
 
 // Units that have one home and are in one place.
@@ -35,6 +37,8 @@ public:
     ById getUnitsAwayFromTownStationed(int townId) const;
     ById getUnitsAwayFromTownTravelling(int townId) const;
     bool isColonizeShipInTown(int townId) const;
+    // Proves that these have left the active town: more of its units are away only when some have been sent.
+    std::function<double()> howOftenSent(const UnitCounts& units) const;
 
     std::optional<Units> getGroundUnitsInTownAsOrderedList(int townId) const;
     static Units getOrderedGroundUnitListFromDictionary(const UnitCounts& counts);
@@ -48,6 +52,8 @@ private:
     template <class Wanted>
     ById recordsWhere(Wanted isWanted) const;
     ById recordsAtHome(int townId) const;
+
+    Inject<Session> _session;
 };
 
 }  // namespace korvadia

@@ -1,6 +1,7 @@
 #include "models/villages/AttackSpotModel.h"
 
 #include "models/units/UnitsHelper.h"
+#include "models/units/UnitsModel.h"
 
 namespace korvadia {
 
@@ -20,9 +21,10 @@ void AttackSpotModel::set(Ref<AttackSpotData> camp) {
 }
 
 void AttackSpotModel::attack(const Units& units) {
-    order(
-        ApiRequest("ApiPlayerAttackSpot", "attack").withParameters(UnitsHelper::convertUnitVectorToParamsObject(units)),
-        {this, [this] { attackLaunchedSignal.dispatch(); }});
+    order(ApiRequest("ApiPlayerAttackSpot", "attack")
+              .withParameters(UnitsHelper::convertUnitVectorToParamsObject(units))
+              .provenBy(_units->howOftenSent(UnitsHelper::getCounts(units))),
+          {this, [this] { attackLaunchedSignal.dispatch(); }});
 }
 
 void AttackSpotModel::getUnitTravelTimes() {
@@ -35,8 +37,12 @@ void AttackSpotModel::getUnitTravelTimes() {
                 }});
 }
 
-void AttackSpotModel::claimReward() { give(ApiRequest("ApiPlayerAttackSpot", "useReward")); }
-void AttackSpotModel::stashReward() { give(ApiRequest("ApiPlayerAttackSpot", "stashReward")); }
-void AttackSpotModel::trashReward() { give(ApiRequest("ApiPlayerAttackSpot", "trashReward")); }
+void AttackSpotModel::claimReward() { takeReward("useReward"); }
+void AttackSpotModel::stashReward() { takeReward("stashReward"); }
+void AttackSpotModel::trashReward() { takeReward("trashReward"); }
+
+void AttackSpotModel::takeReward(std::string_view method) {
+    give(ApiRequest("ApiPlayerAttackSpot", method).provenBy([this] { return !_camp || !_camp->isRewardAvailable; }));
+}
 
 }  // namespace korvadia

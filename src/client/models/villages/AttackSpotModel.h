@@ -6,6 +6,8 @@
 
 namespace korvadia {
 
+class UnitsModel;
+
 // The player's bandits' camp, and his orders to it. What they change comes as a change of the camp.
 class AttackSpotModel : public TownTargetModel, public UpdatableModel {
 public:
@@ -30,9 +32,11 @@ public:
 
 private:
     void set(Ref<AttackSpotData> camp);
+    void takeReward(std::string_view method);
 
     Ref<AttackSpotData> _camp;
     Signal<> _updateSignal;
+    Inject<UnitsModel> _units;
 };
 
 }  // namespace korvadia

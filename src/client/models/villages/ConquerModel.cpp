@@ -4,6 +4,7 @@
 #include "models/buildings/DataBuildings.h"
 #include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
+#include "models/units/UnitsModel.h"
 
 namespace korvadia {
 
@@ -52,7 +53,8 @@ void ConquerModel::attackFarmTown(int targetId, const FarmTownConquerData::Units
     };
     order(ApiRequest("ApiFarmTownInfo", "sendUnits")
               .with("target_id", targetId)
-              .with("params", UnitsHelper::convertUnitVectorToParamsObject(units)),
+              .with("params", UnitsHelper::convertUnitVectorToParamsObject(units))
+              .provenBy(_units->howOftenSent(UnitsHelper::getCounts(units))),
           {this, onAttackFarmSuccess});
 }
 

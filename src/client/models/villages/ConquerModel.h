@@ -32,6 +32,7 @@ public:
 private:
     Inject<FarmTownsSignalMap> _signals;
     Inject<SoundSignal> _sound;
+    Inject<UnitsModel> _units;
 };
 
 }  // namespace korvadia

@@ -105,15 +105,29 @@ static ApiRequest requestFor(int farmtownId, std::string_view method) {
     return ApiRequest("ApiFarmTownPlayerRelation", method).with("farm_town_id", farmtownId);
 }
 
-void FarmtownRelationsModel::unlock(int farmtownId) { order(requestFor(farmtownId, "unlock")); }
+std::function<double()> FarmtownRelationsModel::figureOf(int farmtownId, int FarmtownRelation::* field) const {
+    return [=, this] {
+        const auto relation = getFarmtownRelationByFarmtownId(farmtownId);
+        return relation ? (*relation).*field : 0;
+    };
+}
+
+void FarmtownRelationsModel::unlock(int farmtownId) {
+    order(requestFor(farmtownId, "unlock").provenBy(figureOf(farmtownId, &FarmtownRelation::relationStatus)));
+}
 
 void FarmtownRelationsModel::upgrade(int farmtownId) {
-    order(requestFor(farmtownId, "upgrade"), SoundNames::FARMTOWN_SEND_RESOURCES);
+    order(requestFor(farmtownId, "upgrade").provenBy(figureOf(farmtownId, &FarmtownRelation::upgradeFinishedAtInSec)),
+          SoundNames::FARMTOWN_SEND_RESOURCES);
 }
 
 void FarmtownRelationsModel::claim(int farmtownId, int claimOption, std::string_view claimType) {
     const auto sound = SoundNames::getFarmtownClaimSoundName(claimType == CLAIM_TYPE_UNITS ? "DEMAND_UNIT" : "DEMAND");
-    order(requestFor(farmtownId, "claim").with("type", claimType).with("option", claimOption), sound);
+    order(requestFor(farmtownId, "claim")
+              .with("type", claimType)
+              .with("option", claimOption)
+              .provenBy(figureOf(farmtownId, &FarmtownRelation::lootableAtInSec)),
+          sound);
 }
 
 void FarmtownRelationsModel::trade(int farmtownId, int amount) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <climits>
+#include <functional>
 #include <unordered_map>
 
 #include "core/Callable.h"
@@ -57,6 +58,7 @@ private:
     Ref<FarmtownRelation> parseData(Json raw) override;
     void forget(std::string_view recordId);
     void stopWaitingFor(const FarmtownRelation& relation);
+    std::function<double()> figureOf(int farmtownId, int FarmtownRelation::* field) const;
     bool checkClaim(FarmtownRelation& relation, int second);
     void onHeartbeat(double serverTimeMs);
     void claim(int farmtownId, int claimOption, std::string_view claimType);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/Number.h"
+
 namespace korvadia {
 
 SlotVo::SlotVo(Json record)
@@ -37,6 +39,13 @@ int CalendarSpotVo::countCollected() const {
 bool CalendarSpotVo::hasBeenSpun() const {
     return std::ranges::any_of(
         slots, [](auto& slot) { return slot && (slot->collected || slot->collectable || slot->refillCount > 0); });
+}
+
+int CalendarSpotVo::get_progress() const {
+    double progress = 0;
+    for (const auto& slot : slots)
+        if (slot) progress += (slot->collected || slot->collectable) + 2.0 * slot->refillCount;
+    return boundedInt(progress);
 }
 
 int CalendarSpotVo::getChance(const SlotVo& slot) const {

@@ -35,6 +35,7 @@ struct CalendarSpotVo : Counted {
     Ref<SlotVo> get_collectableSlot() const;  // none: nothing waits
     int countCollected() const;
     bool hasBeenSpun() const;
+    int get_progress() const;                 // rises with each spin and refill
     int getChance(const SlotVo& slot) const;  // in whole percents
     bool canSpin() const { return state == STATUS_CURRENT_DAY || state == STATUS_RESPIN_CONFIRMED; }
     bool canBuySpin() const { return state == STATUS_BUY_SPIN && priceForSpin > 0; }

@@ -52,6 +52,7 @@ void WheelHappeningSpotsModel::refillWheel(const CalendarSpotVo& spot, int estim
 void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int costs, bool isWaitShown) {
     ApiRequest request("ApiAdventSpot", method);
     request.with("spot_number", spotNumber).with("estimated_costs", costs);
+    request.provenBy([=, this] { return getSpot(spotNumber)->get_progress(); });
     if (!isWaitShown) request.hideIndicator();
     request.onFailure(this, &WheelHappeningSpotsModel::onOrderFailed, spotNumber);
     request.onSuccess(this, [this, spotNumber] {

@@ -141,7 +141,7 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
                                            "Do you want to buy %s vacation days for %1s gold?", days, cost);
         const auto question =
             make<PremiumDialogData>(GoldSpending::BUY_VACATION_DAYS, _gettext("Buy vacation days?"), text,
-                                    Callable<>(this, [this, days] { _settings->buyVacationDays(days); }));
+                                    Callable<>(this, [=, this] { _settings->buyVacationDays(days, cost); }));
         question->goldAmount = cost;
         question->readAhead = {this, [this](const Callable<>& order) { _settings->readVacationAhead(order); }};
         question->isDue = [this, seen = _view->get_daysForSale()] { return _view->get_daysForSale() == seen; };

@@ -17,6 +17,22 @@ public:
         BaseUpdatableModel<T>::deleteModel(deletion);
     }
 
+    // Figures that prove an order: for one more of which `isSuch` is true, and to cancel, shorten or end this one.
+    template <class Is>
+    auto howMany(Is isSuch) const {
+        return [=, this] {
+            double count = 0;
+            for (const T& record : this->records()) count += isSuch(record);
+            return count;
+        };
+    }
+    auto howSoonOver(int id) const {
+        return [=, this] {
+            const auto record = this->get(id);
+            return record ? -record->get_timestampInMs() / 1000 : 0;
+        };
+    }
+
 protected:
     explicit TimableModel(std::string_view initialKey) : _initialKey(initialKey) {}
 
