@@ -110,23 +110,14 @@ constexpr Order ORDERS[] = {
      R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})"},
     {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", {}, "war"},
 };
+// No news tell of them.
+constexpr std::string_view UNPROVEN[] = {
+    "Silver", "Militia", "God", "Reset", "Blessing", "Guests", "PartOfASupport", "RecallFromTheDetail",
+    "RecallFromTheOverview", "Reward", "Spy", "Publication"};
 // clang-format on
 
 class GivenOrder : public InABuilding {
 protected:
-    // No news tell of them.
-    static constexpr std::string_view UNPROVEN[] = {"Silver",
-                                                    "Militia",
-                                                    "God",
-                                                    "Reset",
-                                                    "Blessing",
-                                                    "Guests",
-                                                    "PartOfASupport",
-                                                    "RecallFromTheDetail",
-                                                    "RecallFromTheOverview",
-                                                    "Reward",
-                                                    "Spy",
-                                                    "Publication"};
     static constexpr const char* DOUBT = "Your last order may have been carried out.";
 
     void goTo(const Order& order) {
