@@ -136,6 +136,35 @@ TEST_F(ErrorManagerTest, AnOrderThatHasSurelyNotArrivedGoesOutAtOnceAndCountsAsR
     }
 }
 
+TEST_F(ErrorManagerTest, RetryMeansTheOrderWhateverElseWasLostWithIt) {
+    struct Model : Seller {
+        void look() { apiService->doApiCall(ApiRequest("ApiTown", "look").onFailure(this, &Model::onApiRequestFail)); }
+    };
+    const auto model = context.injector.make<Model>();
+    model->look();
+    model->sell();
+    http.answer({.mayHaveArrived = false});
+    http.answer({.mayHaveArrived = false});
+    press(ErrorButton::BUTTON_TARGET_OK);
+    EXPECT_THAT(http.request().body, testing::HasSubstr("sell"));
+}
+
+// The server wants it to be confirmed, so the first has a code and its repetition none.
+TEST_F(ErrorManagerTest, AConfirmedOrderIsNotGivenTwiceEither) {
+    const auto model = context.injector.make<Seller>();
+    model->sell();
+    answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+    press(ErrorButton::BUTTON_TARGET_OK);
+    for (int lost = 0; lost < 2; ++lost) {  // the news, too
+        answer("", 0);
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+    }
+    model->sell();
+    EXPECT_THAT(http.request().body, testing::HasSubstr("mobileDummyFetch"));
+    answer(R"({"status":"ok"})");
+    EXPECT_THAT(http.open, IsEmpty());
+}
+
 TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonClosesWhicheverNotice) {
     const auto model = context.injector.make<Seller>();
     int timesRead = 0;

@@ -19,8 +19,9 @@ ApiRequest& ApiRequest::provenBy(const ApiRequest& question, Find find) {
 }
 
 bool ApiRequest::isSameAs(const ApiRequest& other) const {
-    const auto contentOf = [](const ApiRequest& request) {
-        return request.get_apiId() + request.getApiParamsAsObject().set("nlreq_id", 0).view().write();
+    const auto contentOf = [](const ApiRequest& request) {  // nor does it matter that one has been confirmed
+        const auto parameters = request.getApiParamsAsObject().copy().set("nlreq_id", 0).set("verification_code", 0);
+        return request.get_apiId() + parameters.view().write();
     };
     return contentOf(*this) == contentOf(other);
 }

@@ -17,7 +17,9 @@ const ErrorButton logInAgain{"LOG_IN_AGAIN", ErrorButton::BUTTON_TARGET_OK};
 }  // namespace
 
 APIError::APIError(ApiRequest request)
-    : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {}
+    : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {
+    if (!_request.isRepeatable) prio = 1;  // "Retry" means the order, whatever else was lost with it
+}
 
 NewsLostError::NewsLostError() : AError("", "ERROR_WHILE_LOADING", {cancel, retry}) {}
 
