@@ -283,6 +283,9 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
     type("500");
     see("Estimated buying price is 18");
     EXPECT_FALSE(isEnabled("buy-stone"));
+    play("fault lose ApiPremiumExchange.requestOffer\n tap #findBestRates\n until \"Cancel\"\n tap \"Cancel\"\n rest");
+    EXPECT_EQ(named<NumberField>("buy-wood").get_number(), 500);
+    seeNo("Your last order may");
     inWorld([&](World& world) { practice::exchangeOf(world, *world.find("towns", town().id))["wood"] = 4000; });
     const int goldBefore = gold(), wood = stock("wood");
     tapName("findBestRates");

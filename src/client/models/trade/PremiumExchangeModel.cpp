@@ -7,11 +7,11 @@
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ShowDialogSignal.h"
+#include "models/premium/PlayerLedgerModel.h"
 #include "models/town/ResourcesVo.h"
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketSignalMap.h"
 #include "server/api/ApiRequest.h"
-#include "server/errors/Errors.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
@@ -48,11 +48,12 @@ void PremiumExchangeModel::resetPlayerInputs() { _signals->dispatch(MarketSignal
 // Orders
 
 void PremiumExchangeModel::requestOffer(const PremiumExchangeOrder& wanted, std::string_view offerSource) {
-    order("requestOffer", JsonValue::object()
-                              .set("type", wanted.type)
-                              .set("gold", wanted.gold)
-                              .set(wanted.resource, wanted.amount)
-                              .set("offer_source", offerSource));
+    order(ApiRequest("ApiPremiumExchange", "requestOffer").safeToRepeat(),  // it only asks
+          JsonValue::object()
+              .set("type", wanted.type)
+              .set("gold", wanted.gold)
+              .set(wanted.resource, wanted.amount)
+              .set("offer_source", offerSource));
 }
 
 void PremiumExchangeModel::confirmOffer(const PremiumExchangeRatesData& offer) {
@@ -62,31 +63,28 @@ void PremiumExchangeModel::confirmOffer(const PremiumExchangeRatesData& offer) {
                                      .set("mac", offer.mac)
                                      .set("offer_source", offer.offerSource)
                                      .set(offer.offerResource, offer.currentAmount);
-    const Callable<> confirm(this, [=, this] { order("confirmOffer", parameters); });
-    if (offer.offerType != PremiumExchangeOrder::BUY) return confirm();
-    _showDialog->dispatch(
-        make<PremiumDialogData>(GoldSpending::PREMIUM_EXCHANGE_CONFIRM_ORDER, _gettext("Gold exchange purchase"),
-                                askToBuy(offer.offerResource, toInt(offer.currentAmount)) + "\n" +
-                                    _ngettext("Are you sure you want to spend %s gold?",
-                                              "Are you sure you want to spend %s gold?", toInt(offer.currentCost)),
-                                confirm));
+    const bool isBuying = offer.offerType == PremiumExchangeOrder::BUY;
+    const int gold = toInt(offer.currentCost), spent = isBuying ? gold : difference(0, gold);
+    const Callable<> confirm(this, [=, this] {
+        order(ApiRequest("ApiPremiumExchange", "confirmOffer").provenBy(_ledger->howOftenPaid(spent)), parameters);
+    });
+    if (!isBuying) return confirm();
+    _showDialog->dispatch(make<PremiumDialogData>(
+        GoldSpending::PREMIUM_EXCHANGE_CONFIRM_ORDER, _gettext("Gold exchange purchase"),
+        askToBuy(offer.offerResource, toInt(offer.currentAmount)) + "\n" +
+            _ngettext("Are you sure you want to spend %s gold?", "Are you sure you want to spend %s gold?", gold),
+        confirm));
 }
 
 // A confirmation that comes too late, or at another price, is answered with a new offer.
-void PremiumExchangeModel::order(std::string_view method, const JsonValue& parameters) {
+void PremiumExchangeModel::order(ApiRequest request, const JsonValue& parameters) {
     const auto onAnswer = [=, this](Json answer) {
-        parseData(answer["exchange"]);
+        if (answer) parseData(answer["exchange"]);
         resetPlayerInputs();
         _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
         if (answer["offer"]) showOffer(ratesOf(answer, parameters));
     };
-    give(ApiRequest("ApiPremiumExchange", method)
-             .withParameters(parameters)
-             .onSuccess(this, onAnswer)
-             .onFailure(this, [this](AError& error) {
-                 if (!error.is<APIResultError>()) resetPlayerInputs();
-                 onApiRequestFail(error);
-             }));
+    give(request.withParameters(parameters).onSuccess(this, onAnswer));
 }
 
 void PremiumExchangeModel::showOffer(const PremiumExchangeRatesData& offer) {

@@ -6,6 +6,7 @@
 namespace korvadia {
 
 class MarketSignalMap;
+class PlayerLedgerModel;
 class ShowDialogSignal;
 struct DataMarket;
 
@@ -61,7 +62,7 @@ public:
     void reset();
 
 private:
-    void order(std::string_view method, const JsonValue& parameters);
+    void order(ApiRequest request, const JsonValue& parameters);
     void showOffer(const PremiumExchangeRatesData& offer);
     void parseData(Json exchange);
     PremiumExchangeRatesData ratesOf(Json answer, Json asked) const;
@@ -72,6 +73,7 @@ private:
 
     Inject<DataMarket> _market;
     Inject<MarketSignalMap> _signals;
+    Inject<PlayerLedgerModel> _ledger;
     Inject<ShowDialogSignal> _showDialog;
 };
 
