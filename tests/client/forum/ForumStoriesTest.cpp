@@ -275,7 +275,7 @@ TEST_F(ForumStory, WhatHeMay) {
     tap("Cancel");
     rest();
     EXPECT_TRUE(shows("Never again."));  // it doesn't stand, though older posts of his do
-    play("tap \"Cancel\"\n tap \"OK\"");
+    tap("Cancel");
 
     change([](practice::World& world, practice::Record& player) {
         changeAlliance(world, player, practice::whole(player, "alliance_id"), {"forum_mod"});

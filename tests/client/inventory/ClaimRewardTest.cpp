@@ -42,7 +42,8 @@ TEST_F(WaitingReward, IsLostOnlyAfterAQuestion) {
     EXPECT_THAT(takeCalls(), IsEmpty());
     play("fault refuse ApiRewardItem.trash");
     order("Discard");
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiRewardItem.trash", "ApiNotifications.mobileDummyFetch"));
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiRewardItem.trash", "ApiNotifications.mobileDummyFetch",
+                                         "ApiMap.getDynamicDataForChunks"));
 
     order("Use reward");
     see("Waste resources?");

@@ -14,12 +14,13 @@ namespace korvadia {
 
 // Whether a trial whose answer was lost has begun, the news have told by then.
 void PremiumFeaturesModel::postConstruct() {
-    _readAgain->add(this, [this] { _startedTrials.clear(); });
+    _readAgain->add(this, [this] { _startedTrials.erase(std::exchange(_lostTrial, {})); });
 }
 
 void PremiumFeaturesModel::reset() {
     _endTimes.clear();
     _startedTrials.clear();
+    _lostTrial.clear();
 }
 
 void PremiumFeaturesModel::initialize(Json initialData) {
@@ -70,6 +71,7 @@ void PremiumFeaturesModel::startTrial(const std::string& advisorType) {
 
 void PremiumFeaturesModel::onNotExtended(AError& error, std::string advisorType) {
     if (error.is<APIResultError>() && _startedTrials.erase(advisorType)) _updateSignal->dispatch("none");
+    if (error.is<APIError>()) _lostTrial = advisorType;
     onApiRequestFail(error);
 }
 

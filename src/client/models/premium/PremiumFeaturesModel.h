@@ -49,6 +49,7 @@ private:
     Inject<ReadAgainSignal> _readAgain;
     Inject<TimableController> _timables;
     std::set<std::string, std::less<>> _startedTrials;
+    std::string _lostTrial;
     std::map<std::string, double, std::less<>> _endTimes;
 };
 
