@@ -110,7 +110,8 @@ void FailedOrders::onStillUnknown(AError& error) {
 void FailedOrders::settle(std::optional<bool> isCarriedOut) {
     const auto lost = std::exchange(_lost, std::nullopt);
     const auto waiting = std::exchange(_waiting, {});
-    _readAgain->dispatch();  // before a success opens another page
+    const bool isSeen = isCarriedOut == true && lost->proof;  // its success is all that the page has to know
+    if (!isSeen) _readAgain->dispatch();                      // before a success opens another page
     const std::string doubt = _gettext("Your last order may have been carried out. Please check before you repeat it.");
     bool isRepeated = false;
     for (const auto& next : waiting) {
