@@ -127,5 +127,21 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     EXPECT_NE(stored()->passwordHash, hash);
 }
 
+TEST_F(QuestEnd, AGuestWhoCorrectsHisAddressKeepsTheLastOne) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
+    play("tap \"Email\"\n type \"penelop@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
+    play(
+        "fault cut ApiPlayerGuest.setEmailAndPassword\n fault cut ApiNotifications.mobileDummyFetch\n tap "
+        "#questButton");
+    play("until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
+    play("tap \"penelop@\"\n key control+a\n type \"penelope@ithaca.example\"\n tap #questButton");
+    see("Collect reward");
+    pass(1);
+    std::string last;
+    for (const auto& call : servers().takeCalls())
+        if (call.name == "ApiPlayerGuest.setEmailAndPassword") last = call.params;
+    EXPECT_THAT(last, testing::HasSubstr("penelope@"));
+}
+
 }  // namespace
 }  // namespace korvadia

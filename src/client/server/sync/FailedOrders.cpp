@@ -113,19 +113,18 @@ void FailedOrders::settle(std::optional<bool> isCarriedOut) {
     const bool isSeen = isCarriedOut == true && lost->proof;  // its success is all that the page has to know
     if (!isSeen) _readAgain->dispatch();                      // before a success opens another page
     const std::string doubt = _gettext("Your last order may have been carried out. Please check before you repeat it.");
-    bool isRepeated = false;
+    const auto isSame = [&](const Ref<ApiCall>& next) {
+        return next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
+    };
+    const bool isRepeated = std::ranges::any_of(waiting, isSame);
+    if (isCarriedOut == true && !isRepeated) lost->successCallback(Json());  // what it still sends goes out first
     for (const auto& next : waiting) {
-        const bool isSame = next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
-        if (isCarriedOut == false || !isSame) {
+        if (isCarriedOut == false || !isSame(next))
             apiService->send(*next);
-        } else {
-            isRepeated = true;
+        else
             end(*next, isCarriedOut ? nullptr : make<APIResultError>(doubt));
-        }
     }
-    const bool hasGoneOn = !waiting.empty() && !isRepeated;
-    if (!isCarriedOut && !hasGoneOn) _toast->dispatch(doubt, true);
-    if (isCarriedOut == true && !isRepeated) lost->successCallback(Json());
+    if (!isCarriedOut && (waiting.empty() || isRepeated)) _toast->dispatch(doubt, true);
 }
 
 void FailedOrders::end(ApiCall& order, const Ref<AError>& error) {
