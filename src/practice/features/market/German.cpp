@@ -19,7 +19,7 @@ constexpr German marketTexts[] = {
     {"Your marketplace is too small for the gold exchange.", "Dein Marktplatz ist zu klein für die Goldbörse."},
     {"The gold exchange pays nothing for so little.", "Für so wenig zahlt die Goldbörse nichts."},
     {"The gold exchange does not trade this resource at the moment.",
-     "Die Goldbörse handelt diesen Rohstoff zurzeit nicht."},
+     "Mit diesem Rohstoff handelt die Goldbörse zurzeit nicht."},
     {"The Phoenician merchant only visits cities that have a harbor.",
      "Der phönizische Händler besucht nur Städte, die einen Hafen haben."},
     {"The merchant avoids a besieged city.", "Der Händler meidet eine belagerte Stadt."},
