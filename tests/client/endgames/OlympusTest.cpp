@@ -316,7 +316,9 @@ TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {
     tap("Support");
     see("Command");
     rest();
+    servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.read"});
     go("#Command.cancel");
+    pass(2);
     see("Troop movements");  // the temple again
     ASSERT_EQ(movements().size(), 1u);
     EXPECT_TRUE(practice::flag(movements().front(), "returning"));

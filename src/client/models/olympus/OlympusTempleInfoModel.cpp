@@ -52,9 +52,7 @@ void OlympusTempleInfoModel::refresh(Callable<> onEnd) {
         onEnd();
     };
     apiService->doApiCall(
-        templeRequest("read", templeId).hideFailureToast().onSuccess(this, onAnswer).onFailure(this, [onEnd] {
-            onEnd();
-        }));
+        templeRequest("read", templeId).inBackground().onSuccess(this, onAnswer).onFailure(this, [onEnd] { onEnd(); }));
 }
 
 void OlympusTempleInfoModel::parseData(Json temple) {
