@@ -118,8 +118,11 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     EXPECT_EQ(report["data"]["push_notification_event_id"].text(), "n-7");
     back();
 
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = "ApiCrmCampaigns.read"});
     tell(1001, "en1", R"(, "collapse_key": "crm")", true);
     EXPECT_THAT(takeCalls(), Contains("ApiCrmCampaigns.read"));
+    EXPECT_TRUE(script().player.isKeptWaiting());
+    pass(3);
     EXPECT_FALSE(script().player.isKeptWaiting());
 
     push.notify("[broken"), pass(1);

@@ -35,7 +35,7 @@ void CrmModel::checkCrmCampaigns() {
     const auto onChecked = [this] { crmCampaignsSignalMap->dispatch(CrmCampaignsSignalMap::CRM_CAMPAIGNS_CHECKED); };
     apiService->doApiCall(ApiRequest("ApiCrmCampaigns", "read")
                               .withVersion(3)
-                              .inBackground()
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, onChecked)
                               .onFailure(this, &CrmModel::onCheckFailed));
 }
