@@ -85,8 +85,7 @@ public:
         _waiting.pop_front();
         _navigate->dispatch(notice.way);
         for (const int id : notice.ids)
-            _api->doApiCall(
-                ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().hideFailureToast());
+            _api->doApiCall(ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().inBackground());
         return true;
     }
 
