@@ -119,6 +119,7 @@ TEST_F(BackgroundCallsTest, RestWithTheGameAndEndWithTheWorld) {
     ask("farm");
     answer("", 0);
     get<ResetManager>().executeWorldLogoutReset();
+    EXPECT_THAT(pass(MINUTE, never), IsEmpty());
     ask("hide");
     answer("", 0);
     EXPECT_THAT(pass(MINUTE, never), ElementsAre("hide"));

@@ -3,6 +3,7 @@
 #include "messages/ErrorSignals.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/commands/IngameCommandData.h"
+#include "models/player/PlayerSettingsModel.h"
 #include "models/town/TownModel.h"
 #include "practice/Record.h"
 #include "screens/hud/AttackUI.h"
@@ -19,7 +20,7 @@ protected:
     void enterAttacked() {
         settings.world = "alarm";
         settings.changes = R"({"worlds": {"de1": {"benefits": {"1": {"benefit_type": "largeicon", "starts_in": -345600,
-            "ends_in": 1728000, "params": {"type": "advent", "skin": "advent"}}}}}, "records": {
+            "ends_in": 1728000, "params": {"type": "advent", "skin": "advent"}}}}}, "hints": {"instant_buy_buildings": true}, "records": {
             "research_orders": [{"town": 0, "research_type": "archer", "created_in": 0, "to_be_completed_in": 400}],
             "building_orders": [{"town": 0, "building_type": "storage", "tear_down": false, "created_in": 0,
                 "to_be_completed_in": 600, "wood": 0, "stone": 0, "iron": 0, "building_time": 600,
@@ -29,7 +30,8 @@ protected:
             const ApiRequest& request = call.apiRequest;
             if (!request.isInBackground || !_lost.insert(call.callId).second) return;
             const std::string name = request.get_apiClassName() + "." + request.get_apiFunctionName();
-            servers().add({.kind = practice::Fault::Cut, .call = name});
+            const int times = request.requestMethod == "GET" ? 2 : 1;  // the device itself sends that once more
+            servers().add({.kind = practice::Fault::Cut, .times = times, .call = name});
         });
         enter();
     }
@@ -44,6 +46,10 @@ TEST_F(OnALineThatLosesReads, AllIsThereWithinAMinuteAndNobodyAsksHimAnything) {
     pass(60);
     back();
     EXPECT_TRUE(find<AttackIconUI>());
+    EXPECT_FALSE(get<PlayerSettingsModel>().get_playerSettings().asksBefore("instant_buy_buildings"));
+    open("PlayerSettingsOverviewScreen");
+    seeNo("Email validation");  // a guest has no address
+    back();
     play("town 4");
     pass(60);
     EXPECT_TRUE(get<CommandsMenuBubbleModel>().getCommandsForTownById(get<TownModel>().get_activeTownId()));

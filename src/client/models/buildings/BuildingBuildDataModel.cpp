@@ -46,7 +46,7 @@ void BuildingBuildDataModel::updateIfOutdated() {
     const auto data = getBuildingBuildDataForTown(_towns->get_activeTownId());
     const auto levels = _buildings->getBuildingsForTown(_towns->get_activeTownId());
     if (!data || (levels && !areAllBuildingLevelsEqual(*levels, *data))) return forceUpdate();
-    _shortfalls.set_covered({});  // both answers may have been lost
+    _shortfalls.set_covered({});  // the server may lag longer
     onStocksGrown();
 }
 
