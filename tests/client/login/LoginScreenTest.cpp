@@ -130,6 +130,23 @@ TEST_F(LoginScreens, APlayerRegistersAndIsLetInAtTheNextStart) {
     EXPECT_EQ(awaitWorld(), "en1");
 }
 
+TEST_F(LoginScreens, AStoredLoginThatIsCutOffCanBeTriedAgainWithoutAPassword) {
+    enter();
+    const auto world = awaitWorld();
+    const auto startAnew = [&] {
+        play("fault cut ApiMasterAuthentication.login");
+        game().restart();
+        see("Error logging in."), outwaitToasts();
+    };
+    startAnew(), tap("Log in");
+    EXPECT_EQ(awaitWorld(), world);
+
+    startAnew();
+    play("fault cut ApiMasterAuthentication.login");
+    tap("Log in"), see("Forgot password?");
+    EXPECT_THAT(typed(), ElementsAre("Leonidas", ""));
+}
+
 TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {
     see("Or register"), tap("#register");
     play("fault cut ApiMasterPlayerRegistration.registerAndLoginToBestWorld");

@@ -70,10 +70,17 @@ void LoginFlow::playAsStoredGuest() {
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
 
+// An automatic login that was lost on its way is still stored, and tried once more before the player has to type. A
+// guest has "Play" for that.
 void LoginFlow::showLogin() {
-    if (_autoLoginCredentials->get_hasValidStoredCredentials())
-        _lastPlayerNameAttempted = _autoLoginCredentials->get_storedCredentials()->playerName;
-    show(Step::loginCredentialInput);
+    const bool isStored = _autoLoginCredentials->get_hasValidStoredCredentials();
+    const auto stored = isStored ? _autoLoginCredentials->get_storedCredentials() : nullptr;
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    if (stored) _lastPlayerNameAttempted = stored->playerName;
+    if (!stored || !_wasDirectPlayAttempted || (guest && guest->isSameLogin(*stored)))
+        return show(Step::loginCredentialInput);
+    begin(false, stored->playerName);
+    _loginManager->autoLogin(stored);
 }
 
 void LoginFlow::requestPassword(const std::string& playerName, const std::string& email) {
