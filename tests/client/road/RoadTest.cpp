@@ -144,13 +144,13 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
         {Fault::Truncated, "ApiBuildingTemple.changeGod"},
         {Fault::Cut, "ApiMobileAcademy.researchAndReturnData"},
         {Fault::Truncated, "ApiUnitOrders.build"},
-        {Fault::BadRequest, "ApiMap.getDynamicDataForChunks"},
         {Fault::Redirect, "ApiTownInfo.getDetailedAttackInfoWithResearches"},
         {Fault::Cut, "ApiTownInfo.sendUnits"},
         {Fault::Cut, "ApiTownInfo.cast"},
     };
     for (const auto& [kind, call] : mishaps) servers().add({.kind = kind, .call = call});
-    for (const char* const unheard : {"ApiBuildingBuildData.forceUpdate", "ApiNotifications.mobileDummyFetch"})
+    for (const char* const unheard :
+         {"ApiBuildingBuildData.forceUpdate", "ApiNotifications.mobileDummyFetch", "ApiMap.getDynamicDataForChunks"})
         servers().add({.kind = Fault::Html, .call = unheard});
     walk();
     EXPECT_EQ(retries, std::ssize(mishaps));

@@ -35,7 +35,10 @@ protected:
     // Until the server has answered and its word has been read. What has failed he tries again.
     void outwait() {
         for (int time = 0; time < 10; ++time) {
-            script().player.await([&] { return !get<JsonHttpService>().isBusy() && !find<UIToast>(); });
+            script().player.await([&] {
+                return !get<JsonHttpService>().isBusy() && !find<UIToast>() &&
+                       (shows("Retry") || !script().player.isKeptWaiting());
+            });
             rest();
             if (!shows("Retry")) return;
             ++retries;
