@@ -23,6 +23,7 @@ int main(int count, char** words) {
     const std::string wrong = monkey.play(steps);
     std::cout << "Reached:";
     for (auto& screen : monkey.get_reached()) std::cout << " " << screen;
+    std::cout << "\nOrders: " << monkey.countOrders();
     std::cout << "\nScreens:";
     for (auto& screen : Monkey::allScreens()) std::cout << " " << screen;
     std::cout << "\n" << wrong;

@@ -16,6 +16,16 @@ namespace korvadia {
 
 namespace {
 
+// clang-format off
+constexpr std::string_view WITH_ORDERS[]{  // where he goes on a bad line
+    "AcademyOrderQueueScreen", "AcademyScreen", "ActivitiesCastPowersScreen", "ActivitiesTradeScreen",
+    "AgoraCultureScreen", "AgoraDefenseScreen", "AgoraOutsideScreen", "AttackScreen.chosen", "BarracksOrderQueueScreen",
+    "BarracksUnitsScreen", "BuildingConstructionScreen", "BuildingFarmScreen", "BuildingOrderQueueOverlayScreen",
+    "CitySendResourcesScreen", "ClaimRewardScreen", "CommandOverviewScreen", "FoundCityScreen",
+    "HarbourUnitsScreen", "HideScreen", "InventoryScreen", "IslandInfoFarmtownsScreen", "PhoenicianTraderDetailScreen",
+    "RenameTownScreen", "SpyScreen", "SupportScreen.chosen", "TempleScreen"};
+// clang-format on
+
 std::string written(Point place) {
     return std::to_string(std::lround(place.x)) + "," + std::to_string(std::lround(place.y));
 }
@@ -44,6 +54,7 @@ PracticeGameSettings Monkey::settingsFor(unsigned seed) {
         if (!visit.world.empty() && !std::ranges::count(worlds, visit.world)) worlds.push_back(visit.world);
     PracticeGameSettings settings;
     settings.world = worlds[seed % worlds.size()];
+    if (isLineBad(seed)) settings.world = std::array{"grown", "empire", "war"}[seed / 4 % 3];
     settings.poseAs(std::array{"android", "desktop", "ios"}[(seed + seed / 6) % 3]);
     if (settings.platform == "android") settings.width = 320, settings.height = 480, settings.dpi = 160;
     if (settings.platform == "ios") settings.height = 1136;
@@ -52,7 +63,7 @@ PracticeGameSettings Monkey::settingsFor(unsigned seed) {
 }
 
 Monkey::Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream& diary, const std::string& folder)
-    : _game(settings), _script(_game, _unread, folder), _diary(diary), _random(seed) {
+    : _game(settings), _script(_game, _unread, folder), _diary(diary), _random(seed), _isLineBad(isLineBad(seed)) {
     _diary << "# ./look --as " << settings.platform << " --size " << settings.width << "x" << settings.height
            << " --dpi " << settings.dpi << " --lang " << settings.language << " --world " << settings.world << "\n";
 }
@@ -71,14 +82,21 @@ void Monkey::run(const std::string& line) {
 std::string Monkey::play(int steps) {
     try {
         run("enter");
+        if (_isLineBad) _orders.emplace(_game);
         for (int i = 0; i < steps; ++i) {
             _maySpoil = i > steps * 2 / 3;  // from then on some complaints don't count
             step();
             pause();
             makeSureOfAWayOn();
+            if (_orders) _orders->check();
             if (const std::string complaints = takeComplaints(); !complaints.empty())
                 return complaints + "  picture: " + _script.saveFrame("failed.png") + "\n";
         }
+        if (!_orders) return {};
+        run("fault none");
+        run("wait 300");
+        _orders->check(true);
+        return takeComplaints();
     } catch (const std::exception& error) {
         return error.what() + ("\n" + takeComplaints());
     }
@@ -94,22 +112,23 @@ std::string Monkey::takeComplaints() {
 void Monkey::step() {
     const bool isIn = _player.isInWorld();
     const bool isFree = !_player.isKeptWaiting() && !_player.look().find<StageShade>();
+    const int zeal = _isLineBad ? 4 : 1;  // for orders
     const Mood moods[]{
-        {100, &Monkey::tap},
+        {100 * zeal, &Monkey::tap},
         {8, &Monkey::tapTwoAtOnce},
         {16, &Monkey::swipe},
         {6, &Monkey::zoom},
         {12, &Monkey::goBack},
         {TextInput::get_focused() ? 120 : 0, &Monkey::write},
         {TextInput::get_focused() ? 40 : 3, &Monkey::pressKey},
-        {isIn && isFree ? 30 : 0, &Monkey::open},
+        {isIn && isFree ? 30 * zeal : 0, &Monkey::open},
         {!isIn && isFree ? 40 : 0, &Monkey::enter},
         {isIn ? 2 : 0, &Monkey::logOut},
         {_game.settings.platform == "desktop" ? 3 : 0, &Monkey::resize},
         {3, &Monkey::lookAway},
         {3, &Monkey::idle},
-        {8, &Monkey::setOffFault},
-        {_maySpoil ? 16 : 0, &Monkey::spoilAnswer},
+        {_isLineBad ? 90 : 8, &Monkey::setOffFault},
+        {_maySpoil && !_isLineBad ? 16 : 0, &Monkey::spoilAnswer},
         {16, &Monkey::check},
     };
     int all = 0;
@@ -120,7 +139,7 @@ void Monkey::step() {
 
 // Often too short for a transition to end.
 void Monkey::pause() {
-    run(oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
+    run(_isLineBad ? "rest" : oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
     const Sight sight = _player.look();
     for (auto& [row, view] : screensIn(sight)) _reached.insert(plainNameOf(*row->view));
     if (sight.find<NotBuildYet>() || sight.find<NotBuildYetContent>()) complain("A way leads to no screen");
@@ -158,7 +177,8 @@ std::vector<Monkey::Target> Monkey::targets() {
 
 // Of a few by lot, the one that has been tapped least.
 std::string Monkey::nextTarget() {
-    const auto all = targets();
+    auto all = targets();
+    if (_isLineBad) std::erase_if(all, [](auto& target) { return !target.isButton; });
     if (all.empty() || below(10) == 0) return anywhere();
     const Target* best = &all[below(all.size())];
     for (int i = 0; i < 4; ++i)
@@ -214,7 +234,9 @@ void Monkey::pressKey() {
 
 void Monkey::open() {
     auto places = placesIn(_game);
-    std::erase_if(places, [](auto& place) { return !place.back.empty(); });
+    std::erase_if(places, [&](auto& place) {
+        return !place.back.empty() || (_isLineBad && !std::ranges::count(WITH_ORDERS, place.name));
+    });
     if (places.empty()) return;
     std::ranges::rotate(places, places.begin() + below(places.size()));
     const Place place = std::ranges::min(places, {}, [&](auto& one) { return _tried[one.name]; });
@@ -233,8 +255,14 @@ void Monkey::lookAway() {
 void Monkey::idle() { run(oneOf({"wait 20", "wait 60", "wait 240"})); }
 
 void Monkey::setOffFault() {
+    if (_orders) {
+        auto calls = _orders->get_calls();
+        calls.push_back("ApiNotifications.mobileDummyFetch");
+        const std::string call = calls[below(calls.size())];
+        return run(oneOf({"fault cut ", "fault cut ", "fault lose ", "fault bad-request "}) + call);
+    }
     run(std::string("fault ") +
-        oneOf({"delay 700", "delay 5000", "cut", "cut", "double", "refuse", "refuse", "maintenance", "bad-request",
+        oneOf({"delay 700", "delay 5000", "cut", "lose", "double", "refuse", "refuse", "maintenance", "bad-request",
                "outdated", "hard-update", "lost-session", "redirect", "html", "truncated", "wrong"}));
 }
 

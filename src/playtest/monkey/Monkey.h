@@ -2,12 +2,14 @@
 
 #include <iosfwd>
 #include <map>
+#include <optional>
 #include <random>
 #include <set>
 #include <sstream>
 
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
+#include "playtest/monkey/OrderWatch.h"
 
 namespace korvadia {
 
@@ -19,9 +21,11 @@ public:
 
     std::string play(int steps);  // what has gone wrong, if anything
     const std::set<std::string>& get_reached() const { return _reached; }
+    std::size_t countOrders() const { return _orders ? _orders->get_calls().size() : 0; }
     static std::set<std::string> allScreens();  // of the game that runs
 
 private:
+    static bool isLineBad(unsigned seed) { return seed % 4 == 3; }
     struct Target {
         Point place;
         std::string name;
@@ -74,6 +78,8 @@ private:
     std::set<std::string> _reached;
     int _stepsWithoutButton = 0;
     bool _maySpoil = false, _hasSpoiled = false;
+    const bool _isLineBad;
+    std::optional<OrderWatch> _orders;  // on a bad line
 };
 
 }  // namespace korvadia

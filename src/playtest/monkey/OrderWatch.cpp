@@ -1,0 +1,74 @@
+#include "playtest/monkey/OrderWatch.h"
+
+#include "messages/ErrorSignals.h"
+#include "messages/LogoutSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "playtest/PracticeGame.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "server/errors/ErrorManager.h"
+#include "server/errors/Errors.h"
+
+namespace korvadia {
+
+namespace {
+
+std::string contentOf(const std::string& call, const std::string& params) {
+    return call + " " + params.substr(0, params.rfind("\"nlreq_id"));  // of the last news, which differ
+}
+
+}  // namespace
+
+OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
+    game.get<ApiCallRequestedSignal>().add(this, &OrderWatch::onRequest);
+    game.get<ApiCallRespondedSignal>().add(this, &OrderWatch::onEnd);
+    game.get<ReadAgainSignal>().add(this, [this] { _isOpen = false; });
+    game.get<ErrorNotificationRespondSignal>().add(this, [this](std::string_view button) {
+        _isTold |= !_isInDoubt && button == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL;
+    });
+    game.get<ToastNotificationSignal>().add(this, [this](const std::string&, bool isError) { _isTold |= isError; });
+    game.get<PreLogoutSignal>().add(this, [this] {
+        _hasLeft = true;
+        _isOpen = false;
+    });
+}
+
+void OrderWatch::onRequest(const ApiCall& call) {
+    const ApiRequest& order = call.apiRequest;
+    if (order.isRepeatable || call.callId <= _lastId) return;  // or it has waited
+    _lastId = call.callId;
+    if (order.retryCount > 0) return;
+    _calls.push_back(order.get_apiClassName() + "." + order.get_apiFunctionName());
+    Given& given = _given[contentOf(_calls.back(), order.get_apiParams().view().writeForLog(10000))];
+    ++given.times;
+    given.isSafeToRepeat = order.isSafeToRepeat;
+}
+
+void OrderWatch::onEnd(const ApiCall& call) {
+    if (call.apiRequest.isRepeatable || !call.errorData) return;
+    _isOpen = true;
+    _isInDoubt = call.responseData.mayBeCarriedOut() && !call.apiRequest.isSafeToRepeat;
+    _isTold |= !call.errorData->is<APIError>();  // by the server
+}
+
+void OrderWatch::check(bool isLast) {
+    if (_game.get<APIService>().get_isOrderUnderWay() || _game.get<ErrorManager>().get_isShowing()) return;
+    if (_isOpen && isLast) complain("The game never asks what has become of an order");
+    if (_isOpen) return;
+    const auto calls = _game.servers.takeCalls();
+    const auto given = std::exchange(_given, {});
+    const bool isTold = std::exchange(_isTold, false) || given.size() > 1;  // he has gone on after a notice
+    if (std::exchange(_hasLeft, false)) return;
+    for (const auto& [content, order] : given) {
+        int arrived = 0, done = 0;
+        for (const auto& call : calls) {
+            if (contentOf(call.name, call.params) != content) continue;
+            arrived += call.status != "400";
+            done += call.status == "ok";
+        }
+        if ((order.isSafeToRepeat ? done : arrived) > order.times) complain("An order went out twice: " + content);
+        if (done < order.times && !isTold) complain("An order was lost without a word: " + content);
+    }
+}
+
+}  // namespace korvadia
