@@ -209,5 +209,16 @@ TEST_F(OnTwoDevices, ATickTellsTheTruthWhicheverAnswerIsLost) {
         }
 }
 
+TEST_F(OnTwoDevices, AnArmyFromTheDeskIsNotTakenForThePhones) {
+    enter("two-towns");
+    play("town 0\n open BanditsCampAttackableScreen\n tap \"0\"\n key control+a\n type 10\n key return\n rest");
+    play("fault lose ApiPlayerAttackSpot.attack\n tap \"Attack\"\n until \"Retry\"");
+    atTheDesk("ApiTownInfo.sendUnits", {{"target_id", get<TownModel>().get_townList().back()->id},
+                                        {"sending_type", "support"},
+                                        {"params", practice::Record{{"slinger", 12}}}});
+    tap("Retry");
+    see("Your last order may have been carried out.");
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -79,18 +79,15 @@ bool UnitsModel::isColonizeShipInTown(int townId) const {
 }
 
 std::function<double()> UnitsModel::howOftenSent(const UnitCounts& units) const {
-    return [=, this, townId = _session->activeTownId] {
-        double times = std::numeric_limits<double>::infinity();
-        for (const auto& [id, count] : units) {
-            if (count <= 0 || !DataUnits::isValidUnitId(id)) continue;
-            double away = 0;
-            for (const UnitsRecord& record : records())
-                if (const auto found = record.counts.find(id);
-                    record.homeTownId == townId && record.currentTownId != townId && found != record.counts.end())
-                    away += found->second;
-            times = std::min(times, away / count);
-        }
-        return times;
+    const auto unitsOf = [](UnitCounts counts) {  // a hero is told elsewhere
+        std::erase_if(counts, [](auto& unit) { return unit.second <= 0 || !DataUnits::isValidUnitId(unit.first); });
+        return counts;
+    };
+    return [=, this, sent = unitsOf(units), townId = _session->activeTownId] {
+        int armies = 0;
+        for (const UnitsRecord& army : records())
+            armies += army.homeTownId == townId && army.currentTownId != townId && unitsOf(army.counts) == sent;
+        return armies;
     };
 }
 

@@ -37,7 +37,7 @@ public:
     ById getUnitsAwayFromTownStationed(int townId) const;
     ById getUnitsAwayFromTownTravelling(int townId) const;
     bool isColonizeShipInTown(int townId) const;
-    // Proves that these have left the active town: more of its units are away only when some have been sent.
+    // Proves that these have left the active town: the armies like this one that are away from it.
     std::function<double()> howOftenSent(const UnitCounts& units) const;
 
     std::optional<Units> getGroundUnitsInTownAsOrderedList(int townId) const;
