@@ -253,7 +253,7 @@ TEST_F(MailStory, ALetterIsNotTakenForTheOneBefore) {
     see("Olives");
     const int before = rows();
     write("How many?");
-    fail("ApiMessages.create", practice::Fault::BadRequest);
+    fail("ApiMessages.create", practice::Fault::Lose);
     tap("Send");
     see("Retry");
     practice::Caller hektor(servers(), settings.language);

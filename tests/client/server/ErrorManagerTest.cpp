@@ -5,6 +5,7 @@
 #include "device/scripted/ScriptedWebView.h"
 #include "foundation/ResetManager.h"
 #include "messages/ErrorSignals.h"
+#include "server/Session.h"
 
 namespace korvadia {
 namespace {
@@ -150,19 +151,23 @@ TEST_F(ErrorManagerTest, RetryMeansTheOrderWhateverElseWasLostWithIt) {
 }
 
 // The server wants it to be confirmed, so the first has a code and its repetition none.
-TEST_F(ErrorManagerTest, AConfirmedOrderIsNotGivenTwiceEither) {
+TEST_F(ErrorManagerTest, TheSameOrderIsNotGivenTwiceUnlessItIsForAnotherTown) {
     const auto model = context.injector.make<Seller>();
-    model->sell();
-    answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
-    press(ErrorButton::BUTTON_TARGET_OK);
-    for (int lost = 0; lost < 2; ++lost) {  // the news, too
-        answer("", 0);
-        press(ErrorButton::BUTTON_TARGET_CANCEL);
+    for (const int town : {1, 2}) {
+        get<Session>().activeTownId = 1;
+        model->sell();
+        answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+        press(ErrorButton::BUTTON_TARGET_OK);
+        for (int lost = 0; lost < 2; ++lost) {  // the news, too
+            answer("", 0);
+            press(ErrorButton::BUTTON_TARGET_CANCEL);
+        }
+        get<Session>().activeTownId = town;
+        model->sell();
+        EXPECT_THAT(http.request().body, testing::HasSubstr("mobileDummyFetch"));
+        answer(R"({"status":"ok"})");
+        EXPECT_THAT(http.open, testing::SizeIs(town - 1));
     }
-    model->sell();
-    EXPECT_THAT(http.request().body, testing::HasSubstr("mobileDummyFetch"));
-    answer(R"({"status":"ok"})");
-    EXPECT_THAT(http.open, IsEmpty());
 }
 
 TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonClosesWhicheverNotice) {
@@ -201,19 +206,27 @@ TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonC
 TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
     struct Model : BaseModel {
         void write() {
-            give(ApiRequest("ApiMessages", "create").provenBy(ApiRequest("ApiMessages", "getList"), [](Json, int) {
-                return false;
+            give(ApiRequest("ApiMessages", "create").provenBy(question, [this](Json, int) -> Finding {
+                return question;  // on the next page, and so on
             }));
         }
+        const ApiRequest question{"ApiMessages", "getList"};
     };
     const auto model = context.injector.make<Model>();
-    model->write();
-    answer("", 0);
-    press(ErrorButton::BUTTON_TARGET_CANCEL);
-    answer(R"({"status":"ok"})");
-    EXPECT_THAT(http.request().body, testing::HasSubstr("getList"));
-    answer(R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":\"3\"}"})");
-    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    for (const char* second :
+         {R"({"status":"ok"})", R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":\"3\"}"})"}) {
+        model->write();
+        EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
+        answer("", 0);
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+        answer(R"({"status":"ok"})");
+        for (const char* page : {R"({"status":"ok"})", second}) {
+            EXPECT_THAT(http.request().body, testing::HasSubstr("getList"));
+            answer(page);
+        }
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+        EXPECT_THAT(http.open, IsEmpty());
+    }
     model->write();
     EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
 }
