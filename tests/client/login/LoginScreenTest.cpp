@@ -145,6 +145,8 @@ TEST_F(LoginScreens, AStoredLoginThatIsCutOffCanBeTriedAgainWithoutAPassword) {
     play("fault cut ApiMasterAuthentication.login");
     tap("Log in"), see("Forgot password?");
     EXPECT_THAT(typed(), ElementsAre("Leonidas", ""));
+    back(), see("Or register"), tap("Log in");
+    EXPECT_EQ(awaitWorld(), world);
 }
 
 TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {

@@ -70,15 +70,14 @@ void LoginFlow::playAsStoredGuest() {
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
 
-// An automatic login that was lost on its way is still stored, and tried once more before the player has to type. A
-// guest has "Play" for that.
+// A login that was lost on its way is still stored, and tried once more before the player has to type. A guest has
+// "Play" for that.
 void LoginFlow::showLogin() {
     const bool isStored = _autoLoginCredentials->get_hasValidStoredCredentials();
     const auto stored = isStored ? _autoLoginCredentials->get_storedCredentials() : nullptr;
     const auto guest = _directPlayCredentials->get_storedCredentials();
     if (stored) _lastPlayerNameAttempted = stored->playerName;
-    if (!stored || !_wasDirectPlayAttempted || (guest && guest->isSameLogin(*stored)))
-        return show(Step::loginCredentialInput);
+    if (!stored || (guest && guest->isSameLogin(*stored))) return show(Step::loginCredentialInput);
     begin(false, stored->playerName);
     _loginManager->autoLogin(stored);
 }
