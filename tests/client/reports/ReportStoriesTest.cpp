@@ -7,6 +7,7 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
 #include "practice/features/reports/Reports.h"
+#include "screens/reports/ReportView.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/editbars/KorvaEditBar.h"
@@ -194,6 +195,17 @@ TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
         see(report->subject);
     }
     EXPECT_FALSE(shows(reports[0]->subject));
+}
+
+TEST_F(ReportStory, AShortOneLiesOnALowPaper) {
+    enter("reports");
+    const auto upperEdge = [&](const char* report) {
+        open(report);
+        return find<ReportView>()->boundsIn(nullptr).y;
+    };
+    const double whole = upperEdge("ReportsDetailOverlayScreen");
+    EXPECT_GT(upperEdge("ReportsDetailOverlayScreen.trade"), whole + 100);
+    EXPECT_EQ(upperEdge("ReportsDetailOverlayScreen"), whole);
 }
 
 TEST_F(ReportStory, AFullBox) {
