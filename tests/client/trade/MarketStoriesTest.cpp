@@ -469,6 +469,10 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     EXPECT_FALSE(shows("for 30 gold?"));
     pass(2 * 3600);
     see("Greetings");
+    back();
+    inWorld([](World& world) { practice::moveMerchant(world, *world.find("players", 1001), 0); });
+    open("PhoenicianTraderScreen");
+    EXPECT_FALSE(shows("has left")) << "he was not trading";
     play("town 1\n rest");
     see("The merchant can't be summoned to this city because it doesn't have a harbor.");
 }

@@ -6,7 +6,7 @@ using Signals = PhoenicianTraderSignalMap;
 
 void PhoenicianTraderModel::reset() {
     ReadingModel::reset();
-    _currentTownId = offersSeenIn = 0;
+    _currentTownId = leftWhileTradingIn = 0;
 }
 
 void PhoenicianTraderModel::update(Json record) {

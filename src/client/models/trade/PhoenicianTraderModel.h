@@ -37,7 +37,7 @@ public:
     void dismissTrader();
     void trade(const PhoenicianTraderGoodVO& good, int amount);
 
-    int offersSeenIn = 0;  // this town, when the player last looked; 0: he wasn't there
+    int leftWhileTradingIn = 0;  // this town, until the page below has told the player
 
 private:
     using News = EventId<Ref<PhoenicianTraderDataVO>>;

@@ -119,7 +119,10 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
         // The offer was another town's, or may have changed.
         _activeTownChanged->add(this, &Self::goBack);
         _trader->get_updateSignal().add(this, [this] {
-            if (!_trader->isInTown(_towns->get_activeTownId())) goBack();
+            const int townId = _towns->get_activeTownId();
+            if (_trader->isInTown(townId)) return;
+            _trader->leftWhileTradingIn = townId;
+            goBack();
         });
         TownMeansMediator::onRegister();
     }

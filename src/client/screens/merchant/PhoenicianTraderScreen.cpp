@@ -114,6 +114,7 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
     using Signals = PhoenicianTraderSignalMap;
 
     void onRegister() override {
+        _offersSeenIn = std::exchange(_trader->leftWhileTradingIn, 0);
         for (const auto news :
              {Signals::ON_INITIAL_DATA_LOADED, Signals::ON_TRADER_CALLED, Signals::ON_TRADER_DISMISSED})
             _signals->add(news, this, &Self::onTrader);
@@ -131,7 +132,7 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
         _view->set_currentTownId(townId);
         show(trader);
         const bool isHere = trader->isTraderInTown(townId);
-        if (std::exchange(_trader->offersSeenIn, isHere ? townId : 0) != townId || isHere) return;
+        if (std::exchange(_offersSeenIn, isHere ? townId : 0) != townId || isHere) return;
         _toast->dispatch(_gettext("The Phoenician merchant has left."));
         _unasked->dispatch();  // where he could buy, he could spend gold now
     }
@@ -148,6 +149,7 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
         _showDialog->dispatch(question);
     }
 
+    int _offersSeenIn = 0;  // this town, when the player last looked; 0: the merchant wasn't there
     Inject<PhoenicianTraderModel> _trader;
     Inject<PhoenicianTraderSignalMap> _signals;
     Inject<PremiumModel> _premium;
