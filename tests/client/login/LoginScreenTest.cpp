@@ -123,7 +123,7 @@ TEST_F(LoginScreens, APlayerRegistersAndIsLetInAtTheNextStart) {
     seeInOrder({"Leonidas", "This name is taken.", "athens", "This is no e-mail address.", "••••••••••"});
     EXPECT_THAT(marked(), ElementsAre("playerName", "email"));
 
-    registerAs("Pericles", "pericles@athens.example");
+    registerAs("Pericles", "pericles@athens.example ");
     EXPECT_EQ(awaitWorld(), "en1");
     game().restart();
     EXPECT_FALSE(script().player.await([&] { return shows("Log in"); }, 3));

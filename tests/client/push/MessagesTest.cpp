@@ -132,6 +132,11 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     back(), see("Event for another player"), tap("Cancel"), pass(2);
     see("Event on another world"), tap("Cancel"), pass(5);
     EXPECT_FALSE(shows("Event")) << "the latest of each is enough";
+    tap("#message");
+    tell(guest, "en2", ""), tell(1001, "en2", "", true);
+    see("Event on another world"), tap("Cancel"), pass(2);
+    EXPECT_FALSE(shows("Event")) << "he has tapped but one";
+    back(), see("Event for another player"), tap("Cancel");
     tell(1001, "en2", ""), see("Event on another world"), tap("OK"), see("Tarentum"), rest();
     EXPECT_EQ(worldId(), "en2");
 

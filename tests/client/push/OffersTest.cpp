@@ -125,6 +125,8 @@ TEST_F(Offers, ComeLateOnlyToWhoeverIsStillThere) {
     pass(5);
     seeNoOffer();
     hang();
+    ASSERT_TRUE(script().player.await([this] { return find<PopUpScreen>(); }));
+    EXPECT_FALSE(Sight::isTaken(stage().hitTest(stage().localBounds().center()))) << "he wanted into the academy";
     seeOffer();
 }
 

@@ -115,7 +115,7 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     open("QuestsListScreen");
     tap(titleOf("RegisterAsGuestQuest"));
     tap("Email");
-    type("penelope@ithaca.example");
+    type("penelope@ithaca.example ");
     tap("Password");
     type("weaving");
     play("fault cut ApiPlayerGuest.setEmailAndPassword");

@@ -96,6 +96,11 @@ TEST_F(ApiCallTest, BringsTheModelsUpToDateBeforeItTellsTheCaller) {
     call();
     answer(R"({"status":"ok"})");  // without a time, the clock runs on
     EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'100'000);
+
+    call();
+    loop.advance(15'000);
+    answer(R"({"status":"ok","t":1700000100})");  // it was so long under way
+    EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'115'000);
 }
 
 TEST_F(ApiCallTest, ConfirmsWhatTheServerWantsConfirmed) {

@@ -30,6 +30,10 @@ json::value login(const MasterVisit& visit) {
     return result;
 }
 
+bool isAddress(const std::string& email) {
+    return email.find('@') != std::string::npos && email.find(' ') == std::string::npos;
+}
+
 // A list of messages for each field that is wrong.
 Record validated(const MasterVisit& visit) {
     constexpr std::size_t shortest = 4;
@@ -42,7 +46,7 @@ Record validated(const MasterVisit& visit) {
     };
     if (text(wish, "name").size() < shortest) complain("username", "The name needs at least 4 characters.");
     if (visit.realm.accountNamed(text(wish, "name"))) complain("username", "This name is taken.");
-    if (text(wish, "email").find('@') == std::string::npos) complain("email", "This is no e-mail address.");
+    if (!isAddress(text(wish, "email"))) complain("email", "This is no e-mail address.");
     if (text(wish, "password").size() < shortest) complain("password", "The password needs at least 4 characters.");
     if (text(wish, "password") != text(wish, "password_confirmation"))
         complain("password", "The passwords are not the same.");
@@ -108,7 +112,7 @@ json::value setName(const Visit& visit) {
 json::value setEmailAndPassword(const Visit& visit) {
     Record& account = visit.realm.accounts().at(visit.playerId());
     const std::string email = text(visit.params, "email");
-    if (email.find('@') == std::string::npos) return {{"success", false}, {"error", "This is no e-mail address."}};
+    if (!isAddress(email)) return {{"success", false}, {"error", "This is no e-mail address."}};
     account["email"] = email;
     account["password_hash"] = Realm::hashed(account, text(visit.params, "password"));
     account.erase("guest");
