@@ -290,7 +290,7 @@ TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaiting
     play("tap \"Retry\"\n wait 10");
     loseAnAnswer();
     delay(FETCH);
-    play("tap \"Retry\"\n logout\n wait 20");
+    play("tap \"Retry\"\n logout\n until \"Your last order may\"\n wait 20");
     EXPECT_FALSE(isKeptWaiting());
     enter();
     loseAnAnswer();

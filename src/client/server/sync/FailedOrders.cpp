@@ -14,7 +14,12 @@
 
 namespace korvadia {
 
+static std::string doubt() {
+    return _gettext("Your last order may have been carried out. Please check before you repeat it.");
+}
+
 void FailedOrders::reset() {
+    if (_lost) _toast->dispatch(doubt(), true);  // nobody will look any more
     _number = _known = 0;
     _isToCatchUp = false;
     _lost.reset();
@@ -112,7 +117,6 @@ void FailedOrders::settle(std::optional<bool> isCarriedOut) {
     const auto waiting = std::exchange(_waiting, {});
     const bool isSeen = isCarriedOut == true && lost->proof;  // its success is all that the page has to know
     if (!isSeen) _readAgain->dispatch();                      // before a success opens another page
-    const std::string doubt = _gettext("Your last order may have been carried out. Please check before you repeat it.");
     const auto isSame = [&](const Ref<ApiCall>& next) {
         return next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
     };
@@ -122,9 +126,9 @@ void FailedOrders::settle(std::optional<bool> isCarriedOut) {
         if (isCarriedOut == false || !isSame(next))
             apiService->send(*next);
         else
-            end(*next, isCarriedOut ? nullptr : make<APIResultError>(doubt));
+            end(*next, isCarriedOut ? nullptr : make<APIResultError>(doubt()));
     }
-    if (!isCarriedOut && (waiting.empty() || isRepeated)) _toast->dispatch(doubt, true);
+    if (!isCarriedOut && (waiting.empty() || isRepeated)) _toast->dispatch(doubt(), true);
 }
 
 void FailedOrders::end(ApiCall& order, const Ref<AError>& error) {
