@@ -24,7 +24,7 @@ OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
     game.get<ApiCallRespondedSignal>().add(this, &OrderWatch::onEnd);
     game.get<ReadAgainSignal>().add(this, [this] { _isOpen = false; });
     game.get<ErrorNotificationRespondSignal>().add(this, [this](std::string_view button) {
-        _isTold |= !_isInDoubt && button == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL;
+        _isTold |= !_isToBeTold && button == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL;
     });
     game.get<ToastNotificationSignal>().add(this, [this](const std::string&, bool isError) { _isTold |= isError; });
     game.get<PreLogoutSignal>().add(this, [this] {
@@ -38,17 +38,21 @@ void OrderWatch::onRequest(const ApiCall& call) {
     if (order.isRepeatable || call.callId <= _lastId) return;  // or it has waited
     _lastId = call.callId;
     if (order.retryCount > 0) return;
-    _calls.push_back(order.get_apiClassName() + "." + order.get_apiFunctionName());
-    Given& given = _given[contentOf(_calls.back(), order.get_apiParams().view().writeForLog(10000))];
+    const std::string name = order.get_apiClassName() + "." + order.get_apiFunctionName();
+    Given& given = _given[contentOf(name, order.get_apiParams().view().writeForLog(10000))];
+    if (_isOpen && _isInDoubt && given.times > 0) return;  // he repeats by hand what is in doubt
     ++given.times;
     given.isSafeToRepeat = order.isSafeToRepeat;
+    _calls.push_back(name);
 }
 
 void OrderWatch::onEnd(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
     _isOpen = true;
-    _isInDoubt = call.responseData.mayBeCarriedOut() && !call.apiRequest.isSafeToRepeat;
-    _isTold |= !call.errorData->is<APIError>();  // by the server
+    const bool isRefused = !call.errorData->is<APIError>();
+    _isInDoubt = !isRefused && call.responseData.mayBeCarriedOut();
+    _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // after "Cancel", too
+    _isTold |= isRefused;
 }
 
 void OrderWatch::check(bool isLast) {
