@@ -413,11 +413,14 @@ TEST_F(AllianceStory, AnApplicationThatIsRefusedStaysWithItsAlliance) {
     enter("classic",
           R"({"worlds": {"de1": {"alliances": {"3": {"recruitment_state": "application", "required_points": 0},
                                                           "4": {"recruitment_state": "application"}}}}})");
-    open("AllianceProfileScreen.other");
-    switchTab("AlliancePactListScreen");
-    go("Bronze Shields");
-    scrollDown();
+    const auto goToPartner = [&] {
+        open("AllianceProfileScreen.other");
+        switchTab("AlliancePactListScreen");
+        go("Bronze Shields");
+        scrollDown();
+    };
     const auto apply = [&](const std::string& text) {
+        goToPartner();
         go("Apply");
         tap("#message");
         key("control+a");
@@ -441,14 +444,16 @@ TEST_F(AllianceStory, AnApplicationThatIsRefusedStaysWithItsAlliance) {
     };
     EXPECT_EQ(written(), "I bring forty ships.");
 
-    open("AllianceProfileScreen.other");
-    switchTab("AlliancePactListScreen");
-    go("Bronze Shields");
-    scrollDown();
     apply("And fifty more.");
     go("#editBar.0");  // he has applied already
     pass(2);
     see("And fifty more.");
+
+    inWorld([](practice::World& world) { (*world.find("alliances", 3))["recruitment_state"] = "open"; });
+    open("InventoryScreen");
+    goToPartner();
+    go("Join");
+    see("Leave");
 }
 
 TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {

@@ -62,10 +62,7 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
         _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
         for (const auto& news :
              {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
-            _signals->add(news, this, [this] {
-                _shownId = 0;
-                reload();
-            });
+            _signals->add(news, this, &AllianceProfileHolderMediator::reload);
         AllianceMediator::onRegister();
     }
     void request() override { _alliance->getAllianceProfile(_shownId ? _shownId : _view->get_selectedAllianceId()); }
