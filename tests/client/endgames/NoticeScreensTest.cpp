@@ -58,8 +58,9 @@ TEST_F(EndGameNotices, OfTheWondersLevelsTheLatestIsTold) {
     back();
     see("Change 5");
     back();
-    play("rest\n logout\n enter\n open TownOverview\n rest");
+    rest();
     EXPECT_FALSE(shows("Change"));
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(5)) << "none comes at the next login";
 }
 
 TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {

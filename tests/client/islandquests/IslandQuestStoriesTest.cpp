@@ -157,6 +157,19 @@ TEST_F(IslandQuestStories, NewsTakeFromHisChoiceOnlyWhatIsWantedNoMore) {
     }
     EXPECT_FALSE(find<AmountFooter>()->get_isClosingOrClosed());
     EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 200);
+
+    const auto chooseWood = [&](int amount) {
+        tap("#wood"), rest(), type(std::to_string(amount));
+        confirmAmount();
+        see("+" + std::to_string(amount));
+    };
+    confirmAmount();
+    chooseWood(150);
+    tap("#action");
+    see("Select an amount");  // what he has sent is gone
+    chooseWood(20);
+    play("town 1\n rest");
+    see("Select an amount");
 }
 
 TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {

@@ -113,6 +113,7 @@ TEST_F(RankingStory, HisPlace) {
     // Paging goes on in the ocean that was searched.
     switchTab("PlayersOceanScreen");
     search(1, "1");
+    play("tap 320,600\n rest\n tap #rank\n rest\n back\n rest\n back\n rest");
     toEnd(false);
     sent("");
     go("More...");
