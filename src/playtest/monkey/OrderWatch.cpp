@@ -8,6 +8,7 @@
 #include "server/api/ApiCall.h"
 #include "server/errors/ErrorManager.h"
 #include "server/errors/Errors.h"
+#include "server/sync/FailedOrders.h"
 
 namespace korvadia {
 
@@ -22,15 +23,11 @@ std::string contentOf(const std::string& call, const std::string& params) {
 OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
     game.get<ApiCallRequestedSignal>().add(this, &OrderWatch::onRequest);
     game.get<ApiCallRespondedSignal>().add(this, &OrderWatch::onEnd);
-    game.get<ReadAgainSignal>().add(this, [this] { _isOpen = false; });
     game.get<ErrorNotificationRespondSignal>().add(this, [this](std::string_view button) {
         _isTold |= !_isToBeTold && button == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL;
     });
     game.get<ToastNotificationSignal>().add(this, [this](const std::string&, bool isError) { _isTold |= isError; });
-    game.get<PreLogoutSignal>().add(this, [this] {
-        _hasLeft = true;
-        _isOpen = false;
-    });
+    game.get<PreLogoutSignal>().add(this, [this] { _hasLeft = true; });
 }
 
 void OrderWatch::onRequest(const ApiCall& call) {
@@ -40,7 +37,8 @@ void OrderWatch::onRequest(const ApiCall& call) {
     if (order.retryCount > 0) return;
     const std::string name = order.get_apiClassName() + "." + order.get_apiFunctionName();
     Given& given = _given[contentOf(name, order.get_apiParams().view().writeForLog(10000))];
-    if (_isOpen && _isInDoubt && given.times > 0) return;  // he repeats by hand what is in doubt
+    if (!_game.get<FailedOrders>().get_isSettled() && _isInDoubt && given.times > 0)
+        return;  // he repeats by hand what is in doubt
     ++given.times;
     given.isSafeToRepeat = order.isSafeToRepeat;
     _calls.push_back(name);
@@ -48,7 +46,6 @@ void OrderWatch::onRequest(const ApiCall& call) {
 
 void OrderWatch::onEnd(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
-    _isOpen = true;
     const bool isRefused = !call.errorData->is<APIError>();
     _isInDoubt = !isRefused && call.responseData.mayBeCarriedOut();
     _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // after "Cancel", too
@@ -57,8 +54,10 @@ void OrderWatch::onEnd(const ApiCall& call) {
 
 void OrderWatch::check(bool isLast) {
     if (_game.get<APIService>().get_isOrderUnderWay() || _game.get<ErrorManager>().get_isShowing()) return;
-    if (_isOpen && isLast) complain("The game never asks what has become of an order");
-    if (_isOpen) return;
+    if (!_game.get<FailedOrders>().get_isSettled()) {
+        if (isLast) complain("The game never asks what has become of an order");
+        return;
+    }
     const auto calls = _game.servers.takeCalls();
     const auto given = std::exchange(_given, {});
     const bool isTold = std::exchange(_isTold, false) || given.size() > 1;  // he has gone on after a notice

@@ -30,7 +30,7 @@ private:
     std::vector<std::string> _calls;
     std::map<std::string, Given> _given;  // since the last check, by what they say
     unsigned _lastId = 0;
-    bool _isOpen = false, _isInDoubt = false, _isToBeTold = false, _isTold = false, _hasLeft = false;
+    bool _isInDoubt = false, _isToBeTold = false, _isTold = false, _hasLeft = false;
 };
 
 }  // namespace korvadia

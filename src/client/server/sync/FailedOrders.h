@@ -27,6 +27,7 @@ public:
     void giveUp();              // to look for news: the next ones will do
     void onNews(int failures);  // that were known of when they were asked for
     int get_number() const { return _number; }
+    bool get_isSettled() const { return _known == _number; }
 
     void reset();
 
