@@ -34,7 +34,8 @@ void OrderWatch::onRequest(const ApiCall& call) {
     const ApiRequest& order = call.apiRequest;
     if (order.isRepeatable || call.callId <= _lastId) return;  // or it has waited
     _lastId = call.callId;
-    if (order.retryCount > 0) return;
+    const bool mayComeTwice = order.isSafeToRepeat && !order.proof && !order.figure;
+    if (order.retryCount > 0 || mayComeTwice) return;
     const std::string name = order.get_apiClassName() + "." + order.get_apiFunctionName();
     Given& given = _given[contentOf(name, order.get_apiParams().view().writeForLog(10000))];
     if (!_game.get<FailedOrders>().get_isSettled() && _isInDoubt && given.times > 0)
