@@ -59,8 +59,8 @@ public:
     ApiRequest& inBackgroundOnce() { return set(isInBackground, true).hideFailureToast(); }  // of no use later
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
     // How an order whose answer was lost shows that it was carried out. It succeeds after all then, without a result.
-    // Where the news tell, they raise a figure, such as `[this] { return -_gold->get_amount(); }`: it is read when the
-    // order goes out, and when they have come.
+    // Where the news tell, they raise a figure by one or more, such as `[this] { return -_gold->get_gold(); }`: it is
+    // read when the order goes out, and when they have come.
     using Figure = std::function<double()>;
     ApiRequest& provenBy(Figure risingFigure) { return set(figure, std::move(risingFigure)); }
     // Where they don't, a question is asked, and `find` takes what comes: null if that was refused. Only what is safe
