@@ -25,6 +25,7 @@ TouchPhase phaseOf(const PointerEvent& event) {
 }  // namespace
 
 TouchInput::TouchInput(Stage& stage, Window& window) : _stage(stage), _refreshTime(1000 / window.refreshRate()) {
+    _isMouseInUse = false;
     window.pointer.add(this, &TouchInput::onPointer);
     window.wheel.add(this, &TouchInput::onWheel);
 }
