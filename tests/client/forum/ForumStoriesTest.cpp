@@ -247,6 +247,16 @@ TEST_F(ForumStory, HisOwnWords) {
     scrollThreadsTo(44);
     EXPECT_FALSE(threads().back()->isLoading);
     EXPECT_TRUE(areRead());
+
+    scrollThreadsTo(0);
+    tap("Victory!");
+    rest();
+    fail("ApiMobileForumPost.delete", practice::Fault::Cut);
+    tap(buttonOf(0, "delete"));
+    tap("Retry");
+    see("The fleet sails");
+    pass(1);
+    EXPECT_FALSE(shows("This thread no longer exists."));
 }
 
 TEST_F(ForumStory, WhatHeMay) {

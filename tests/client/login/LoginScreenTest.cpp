@@ -147,6 +147,12 @@ TEST_F(LoginScreens, AStoredLoginThatIsCutOffCanBeTriedAgainWithoutAPassword) {
     EXPECT_THAT(typed(), ElementsAre("Leonidas", ""));
     back(), see("Or register"), tap("Log in");
     EXPECT_EQ(awaitWorld(), world);
+
+    play("fault cut ApiMasterAuthentication.login\n logout");
+    see("Forgot password?"), back(), see("Or register"), tap("Log in"), see("Select World");
+
+    tap("Sparta"), awaitWorld(), startAnew();
+    tap("#markets"), see("Korvadia.de"), tap("Korvadia.de"), tap("#login"), see("Passwort vergessen?");
 }
 
 TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {
@@ -381,6 +387,10 @@ TEST_F(LoginScreens, AHeldReturnSendsNothingMore) {
 
 TEST_F(LoginScreens, AGuestWhomTheServerRefusesMakesRoomForANewOne) {
     see("New player"), tap("New player"), awaitWorld();
+    play("fault cut ApiMasterAuthentication.login");
+    game().restart();
+    see("Play"), outwaitToasts(), tap("Log in"), see("Forgot password?"), back();  // he means another account
+    tap("Play"), awaitWorld();
     play("logout"), see("Log in");
     auto& guests = get<DirectPlayCredentialManager>();
     const auto guest = guests.get_storedCredentials();

@@ -44,7 +44,8 @@ void LoginFlow::enter(const LoginNavigationTarget& target) {
     const bool isAutomatic = target.shouldPerformAutologin || target.shouldRedirectToWorldSelection;
     if (!isAutomatic || !_autoLoginCredentials->get_hasValidStoredCredentials()) return showStart();
     const auto credentials = _autoLoginCredentials->get_storedCredentials();
-    if (!target.shouldPerformAutologin) credentials->worldId.clear();
+    _hasLeftWorld = !target.shouldPerformAutologin;
+    if (_hasLeftWorld) credentials->worldId.clear();
     begin(target.shouldPerformAutologin || _wasDirectPlayAttempted, credentials->playerName);
     _loginManager->autoLogin(credentials);
 }
@@ -70,14 +71,16 @@ void LoginFlow::playAsStoredGuest() {
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
 
-// A login that was lost on its way is still stored, and tried once more before the player has to type. A guest has
-// "Play" for that.
+// A login that was lost on its way is still stored, and tried once more before the player has to type: into the world,
+// or to the list of worlds if he has left it. A guest has "Play" for that, and who has chosen another market means
+// another account.
 void LoginFlow::showLogin() {
-    const bool isStored = _autoLoginCredentials->get_hasValidStoredCredentials();
-    const auto stored = isStored ? _autoLoginCredentials->get_storedCredentials() : nullptr;
+    const auto stored = _autoLoginCredentials->get_storedCredentials();
     const auto guest = _directPlayCredentials->get_storedCredentials();
     if (stored) _lastPlayerNameAttempted = stored->playerName;
-    if (!stored || (guest && guest->isSameLogin(*stored))) return show(Step::loginCredentialInput);
+    const bool isMeant = stored && stored->isValid() && stored->marketId == _market->get_currentMarket().id;
+    if (!isMeant || (guest && guest->isSameLogin(*stored))) return show(Step::loginCredentialInput);
+    if (_hasLeftWorld) stored->worldId.clear();
     begin(false, stored->playerName);
     _loginManager->autoLogin(stored);
 }

@@ -69,6 +69,7 @@ private:
     Step _step = Step::start;
     Step _previousStep = Step::start;  // never the loader
     std::string _lastPlayerNameAttempted;
+    bool _hasLeftWorld = false;
     bool _awaitsWorlds = false;
     Timer _askLater{this, &LoginFlow::askForWorldsAgain};
     bool _wasDirectPlayAttempted = false;  // a failure leads back to the start instead of to the form
