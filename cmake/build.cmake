@@ -15,8 +15,8 @@ add_compile_options(-Wall -Wextra ${strict} -Wno-missing-field-initializers)
 add_compile_options(-ffp-contract=off)  # prices and times must round alike on every processor
 add_compile_options(-fsigned-char)      # as it is on desktops; readers of texts count on it
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # false alarms of g++ in optimised standard containers
   add_compile_options(-Wno-subobject-linkage)  # a test's fixture may be local to its file, also in a batch
+  # false alarms of g++ in optimised standard containers
   add_compile_options(-Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-maybe-uninitialized -Wno-dangling-pointer)
   if(CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
     add_compile_options(-Wno-dangling-reference)
@@ -211,7 +211,6 @@ endfunction()
 
 function(korvadia_benchmarks)
   find_package(benchmark REQUIRED)
-  add_custom_target(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
@@ -222,6 +221,5 @@ function(korvadia_benchmarks)
     target_link_libraries(bench_${name} ${${name}_bench_uses} benchmark::benchmark)
     target_include_directories(bench_${name} PRIVATE benchmarks)
     korvadia_knows_folders(bench_${name})
-    add_dependencies(benchmarks bench_${name})
   endforeach()
 endfunction()

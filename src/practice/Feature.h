@@ -79,7 +79,7 @@ struct Feature {
     std::span<const German> german = {};
 };
 
-std::span<const Feature* const> features();  // every `extern const Feature …{…};` below features/, found by the build
+std::span<const Feature* const> features();  // found by the build: every `extern const Feature …{…};`
 std::span<const Due> dues();                 // of all features
 
 }  // namespace korvadia::practice

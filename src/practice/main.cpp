@@ -20,7 +20,7 @@ namespace {
 constexpr const char* usage =
     "practice [--port N] [--state FILE] [--keep FILE] [--speed N] [--seed N] [--towns N] [--assets FOLDER] "
     "[--control]\n"
-    "A master server and a game world for each market, on this machine only. Says its address, then the certificate\n"
+    "A master server with its worlds for each market, on this machine only. Says its address, then the certificate\n"
     "that the client has to trust, and runs until it is told to end.\n"
     "--state   the world to start from\n"
     "--keep    goes on where this file ends, and writes it whenever the world has changed\n"

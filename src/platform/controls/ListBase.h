@@ -18,7 +18,6 @@ public:
 
     bool get_isSelectable() const { return _isSelectable; }
     void set_isSelectable(bool isSelectable) { _isSelectable = isSelectable; }
-    // Rows that were not seen yet count as large as this item's; none: as the first one's.
 
     // The row that shows this place now; none for one out of view.
     ItemRenderer* rowAt(int layoutIndex) const;

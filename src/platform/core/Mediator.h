@@ -16,7 +16,7 @@ public:
     Mediator() { ++Census::mediators; }
     ~Mediator() override { --Census::mediators; }
 
-    virtual void preRegister() {}  // the view has not built its parts yet
+    virtual void preRegister() {}  // before the view's `initialize`
     virtual void onRegister() {}   // the view and all below it are ready
     virtual void onDispose() {}    // the view is taken apart; its children still exist
     virtual void preRemove() {}

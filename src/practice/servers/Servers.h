@@ -43,8 +43,8 @@ struct ReceivedCall {
     std::string status;
 };
 
-// A master server and a world for each market, on this machine only. They run as long as the object lives, and every
-// method may be called from any thread.
+// A master server with its worlds for each market, on this machine only. They run as long as the object lives, and
+// every method may be called from any thread.
 class Servers {
 public:
     explicit Servers(Options options = {});
