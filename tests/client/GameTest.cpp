@@ -1,7 +1,5 @@
 #include "support/GameTest.h"
 
-#include <algorithm>
-
 #include "controls/LayoutGroup.h"
 #include "foundation/texts/MOParser.h"
 #include "foundation/texts/Underscore.h"

@@ -7,8 +7,6 @@
 namespace korvadia {
 namespace {
 
-using testing::ElementsAre;
-
 TEST(Json, ReadsFieldsWhateverTypeTheyCameIn) {
     constexpr double nan = NAN;
     const struct {

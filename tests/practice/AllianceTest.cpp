@@ -7,7 +7,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using testing::UnorderedElementsAre;
 
 // Nestor has founded Delphi and Hektor leads it; Kirke and Medea are alone. Each has a town.
 class Alliances : public Practice {

@@ -3,7 +3,6 @@
 namespace korvadia::practice {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 

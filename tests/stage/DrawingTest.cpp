@@ -1,4 +1,3 @@
-#include <array>
 
 #include "stage/BlendMode.h"
 #include "stage/CustomBorder.h"

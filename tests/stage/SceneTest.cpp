@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <memory>
 
 #include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"

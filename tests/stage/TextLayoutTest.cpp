@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <cmath>
-
 #include "stage/TextDrawing.h"
 #include "support/TestFonts.h"
 

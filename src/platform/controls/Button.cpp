@@ -1,7 +1,6 @@
 #include "controls/Button.h"
 
 #include <cmath>
-#include <limits>
 
 #include "controls/Density.h"
 #include "core/Timer.h"

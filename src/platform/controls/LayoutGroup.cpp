@@ -1,7 +1,5 @@
 #include "controls/LayoutGroup.h"
 
-#include <cmath>
-
 namespace korvadia {
 
 LayoutGroup::LayoutGroup(Ref<Layout> layout, std::string styleName) : Control(std::move(styleName)) {

@@ -1,7 +1,6 @@
 #include "controls/List.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace korvadia {
 

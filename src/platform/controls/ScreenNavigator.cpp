@@ -1,7 +1,6 @@
 #include "controls/ScreenNavigator.h"
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 
 #include "stage/Stage.h"

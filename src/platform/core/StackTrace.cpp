@@ -4,7 +4,6 @@
 #include <dlfcn.h>
 #include <execinfo.h>
 
-#include <algorithm>
 #include <cstdlib>
 #include <iterator>
 #include <mutex>

@@ -1,6 +1,5 @@
 #include "device/Files.h"
 
-#include <functional>
 #include <optional>
 
 #include "core/Gzip.h"

@@ -1,6 +1,5 @@
 #include "stage/Image.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "stage/Painter.h"

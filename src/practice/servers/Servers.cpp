@@ -4,7 +4,6 @@
 #include <chrono>
 #include <deque>
 #include <iterator>
-#include <stdexcept>
 #include <utility>
 
 #include "core/Json.h"

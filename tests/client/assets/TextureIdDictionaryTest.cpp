@@ -5,7 +5,6 @@ namespace korvadia {
 namespace {
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 struct TextureIdDictionaryTest : AssetsFixture {
     template <class T>

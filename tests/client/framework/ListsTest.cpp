@@ -23,7 +23,6 @@ namespace korvadia {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 struct Scroll : ILoadingData {
     explicit Scroll(int number = -1) : number(number) {}

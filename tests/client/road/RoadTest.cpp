@@ -6,7 +6,6 @@ namespace korvadia {
 namespace {
 
 using practice::Fault;
-using practice::Record;
 
 // A new guest's first day in the world of ./play. The guide leads him until he knows how to build; then he goes his own
 // way.

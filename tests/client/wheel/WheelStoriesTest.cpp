@@ -12,7 +12,6 @@
 namespace korvadia {
 namespace {
 
-using practice::Record;
 using practice::text;
 using practice::whole;
 using practice::World;

@@ -1,6 +1,5 @@
 #include "models/account/WorldLoginModel.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "core/Number.h"

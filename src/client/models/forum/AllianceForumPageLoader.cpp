@@ -1,7 +1,5 @@
 #include "models/forum/AllianceForumPageLoader.h"
 
-#include <algorithm>
-
 #include "core/Injector.h"
 #include "core/Number.h"
 #include "server/api/APIService.h"

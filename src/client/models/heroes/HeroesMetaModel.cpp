@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "core/Number.h"
 #include "models/gods/DataArtifacts.h"

@@ -1,7 +1,6 @@
 #include "models/player/Ranking.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Number.h"
 #include "foundation/texts/Underscore.h"

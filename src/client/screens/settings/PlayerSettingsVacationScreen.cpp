@@ -1,4 +1,3 @@
-#include <cmath>
 
 #include "foundation/dates/DateUtils.h"
 #include "messages/ErrorSignals.h"

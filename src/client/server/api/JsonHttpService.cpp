@@ -1,7 +1,5 @@
 #include "server/api/JsonHttpService.h"
 
-#include <algorithm>
-
 #include "core/Loop.h"
 #include "foundation/SecureAddress.h"
 #include "foundation/device/UserAgentHelper.h"

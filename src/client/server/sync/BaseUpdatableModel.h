@@ -47,7 +47,7 @@ private:
 
 // Keeps the server's records of one kind by their id. Most subclasses hand their part of the initial data on:
 //
-//     void initialize(Json data) override { BaseUpdatableModel::initialize(data["building_build_data"]); }
+//     void initialize(Json data) override { BaseUpdatableModel::initialize(data["town_buildings"]); }
 template <class T>
 class BaseUpdatableModel : public RecordStore {
 protected:

@@ -1,7 +1,6 @@
 #include "server/time/TimableController.h"
 
 #include <stdexcept>
-#include <vector>
 
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatSignal.h"

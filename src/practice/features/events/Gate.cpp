@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "practice/Feature.h"
 #include "practice/Powers.h"

@@ -1,7 +1,5 @@
 #include "practice/rules/Gods.h"
 
-#include <algorithm>
-
 #include "practice/Feature.h"
 #include "practice/Orders.h"
 #include "practice/Town.h"

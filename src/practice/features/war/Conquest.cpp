@@ -1,6 +1,5 @@
 #include "practice/features/war/Conquest.h"
 
-#include <algorithm>
 #include <ranges>
 #include <set>
 
