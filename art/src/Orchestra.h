@@ -18,7 +18,7 @@ struct Score {
 std::vector<Score> readScores(const std::filesystem::path& file);
 Sound perform(const Score& score);
 
-// Plays the scores of sounds.txt into MP3 files; a file is made anew only when its score has changed.
+// Plays the scores of scores.txt into MP3 files; a file is made anew only when its score has changed.
 // Returns all files that belong there.
 std::vector<std::filesystem::path> playScores(const std::filesystem::path& scores, const std::string& program,
                                               const std::filesystem::path& out);

@@ -2,8 +2,8 @@
 
 #include "practice/World.h"
 
-// The kind of a world. Its settings may name any feature flag, and the end-game:
-//     {"heroes_enabled": false, "casual_world": true, "end_game": "world_wonder"}
+// The kind of a world. Its settings may name any feature flag, the end-game, and that players are given quests:
+//     {"heroes_enabled": false, "casual_world": true, "end_game": "world_wonder", "quests": true}
 // "untold" lists keys that its initial data lack.
 namespace korvadia::practice {
 

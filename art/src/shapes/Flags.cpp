@@ -1,5 +1,4 @@
 // The flags of the markets.
-#include <cmath>
 #include <map>
 #include <string>
 #include <vector>

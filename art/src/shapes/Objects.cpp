@@ -1,8 +1,6 @@
 // Goods, letters, houses and ships for where a silhouette says too little.
-#include <algorithm>
 #include <cmath>
 #include <string>
-#include <tuple>
 #include <utility>
 
 #include "../Ornaments.h"

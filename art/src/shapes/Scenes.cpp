@@ -1,5 +1,4 @@
 // Landscapes, the logo and other large pictures.
-#include <algorithm>
 #include <cmath>
 #include <random>
 #include <vector>
