@@ -189,6 +189,7 @@ std::map<std::string, Said> run(const std::vector<std::string>& command) {
 }
 
 int measure() {
+    setenv("OPENSSL_CONF", "/dev/null", 1);  // a machine may ask for keys that take several times as long
     std::string folder = std::filesystem::temp_directory_path() / "korvadia-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     practice::Servers servers;

@@ -22,7 +22,6 @@ protected:
         service.loadSuccessSignal.add(&ear, &Ear::hear);
         get<ErrorSignal>().add(&notice, &Notice::hear);
         get<NetworkConnectivityModel>().initialize({}, true);
-        http.answer({});
         enterWorld("700");
     }
     void enterWorld(const std::string& version) { enter(R"({"map_mtime":")" + version + "\"}"); }
@@ -207,7 +206,6 @@ TEST_F(StaticMap, WaitsForAConnection) {
     ASSERT_NE(notice.error, nullptr);
     EXPECT_EQ(notice.error->copytextKey, "NO_CONNECTION");
     get<NetworkConnectivityModel>().deactivate();
-    http.answer({});
     notice.error->callCallback();
     serve(tiles(2), pack(""));
     EXPECT_EQ(loaded(), 1);

@@ -5,6 +5,7 @@
 namespace korvadia {
 
 void EnterFrameManager::start() {
+    if (!get_clock()) _ticks = _step - 1;
     Stage::current().onFrame.add(this, &EnterFrameManager::onTick);
     Stage::current().clock().add(this);
 }

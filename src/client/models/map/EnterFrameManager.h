@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Calls back at every so many ticks of the stage. These are brisk while it runs: somebody is waiting.
+// Calls back at the next tick of the stage, then at every so many. These are brisk while it runs: somebody is waiting.
 class EnterFrameManager : public Animated, public Listener {
 public:
     EnterFrameManager(int step, Callable<> callback) : _step(step), _callback(std::move(callback)) {}

@@ -21,14 +21,17 @@ void NetworkConnectivityModel::deactivate() {
 }
 
 void NetworkConnectivityModel::check() {
+    if (_isDeactivated) return tell(true);
     HttpRequest request{_monitoredAddress, "HEAD"};
     request.timeout = 10'000;
     _running = Http::current().send(std::move(request), {this, &NetworkConnectivityModel::onChecked});
 }
 
-void NetworkConnectivityModel::onChecked(const HttpResponse& response) {
+void NetworkConnectivityModel::onChecked(const HttpResponse& response) { tell(response.status != 0); }
+
+void NetworkConnectivityModel::tell(bool isConnected) {
     _running = nullptr;
-    _connectedToTheInternet = response.status != 0 || _isDeactivated;
+    _connectedToTheInternet = isConnected;
     if (_connectedToTheInternet) _connected->dispatch();
     Http::current().networkChanged.add(this, &NetworkConnectivityModel::check);
     std::exchange(_onInitialized, {})();

@@ -16,7 +16,7 @@ class ConnectedToInternetSignal : public Signal<> {};
 // Knows whether the market's master server can be reached. Asks anew whenever the device has another network.
 class NetworkConnectivityModel : public Listener, public IDeactivatable {
 public:
-    // Deactivated, every check counts as connected.
+    // Deactivated, it counts as reached without being asked.
     void initialize(Callable<> onInitialized, bool isDeactivated = false);
     bool get_connectedToTheInternet() const { return _connectedToTheInternet; }
 
@@ -26,6 +26,7 @@ public:
 private:
     void check();
     void onChecked(const HttpResponse& response);
+    void tell(bool isConnected);
 
     Inject<ConnectedToInternetSignal> _connected;
     Inject<Session> _session;

@@ -93,10 +93,12 @@ bool areHis(const Record& ofAlliance, const Record& player) {
 Table alliancePowersOf(World& world, const Record& player) {
     constexpr Id idsOfTemple = 16;
     Table powers;
+    const Id alliance = whole(player, "alliance_id");
     for (const auto& [templeId, temple] : world.table("temples")) {
+        if (!alliance || whole(temple, "alliance_id") != alliance) continue;
         const std::string size = text(temple, "temple_size", "small");
         const json::value* buffs = temple.if_contains("buff");
-        if (!areHis(temple, player) || size == "olympus" || !buffs || !buffs->is_object()) continue;
+        if (size == "olympus" || !buffs || !buffs->is_object()) continue;
         for (Id id = templeId * idsOfTemple; const auto& [kind, values] : buffs->get_object()) {
             if (!powerRule(kind) || !values.is_object()) continue;
             const Record configuration = configurationOf(kind, values.get_object());
