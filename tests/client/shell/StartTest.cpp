@@ -87,6 +87,15 @@ TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
     see("Loading... 62%");
 }
 
+// The sanitizers see whether what still waits reaches something that has gone.
+TEST_F(StartTest, TheGameCanEndWhileItEntersAWorld) {
+    see("New player");
+    play("fault delay 20000 ApiGameLogin.finalizeGameLogin\n tap \"New player\"\n wait 2");
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.finalizeGameLogin"));
+    game().restart();
+    see("Log in");
+}
+
 // Objects that stay behind at every logout would add up.
 TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     const auto visit = [&] {
