@@ -9,6 +9,7 @@
 #include "screens/market/PremiumExchangeCard.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
+#include "ui/frames/Procession.h"
 #include "ui/lists/PagedList.h"
 #include "ui/navigation/KorvaTabBar.h"
 #include "ui/notices/LoadingCircle.h"
@@ -439,8 +440,12 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     tap(find<NumberField>());
     type("400");
     see("600");
-    tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
-    rest();
+    const auto confirm = [&] { tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center()), rest(); };
+    confirm();
+    tapName("get"), rest();
+    const double panel = find<AmountFooter>()->childAt(0)->boundsIn(nullptr).y;
+    EXPECT_LE(find<Procession>()->boundsIn(nullptr).bottom(), panel) << "his ship stands above it";
+    confirm();
     play("twice \"Trade\"\n rest");
     EXPECT_NEAR(stock("iron"), 100, 20);
     see("1:1.65");

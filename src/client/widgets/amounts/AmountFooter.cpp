@@ -119,9 +119,7 @@ void AmountFooter::show() {
     set_visible(true);
     _panel->set_touchable(true);
     _field->awaitTyping();
-    slide(1, ease::cubicOut,
-          {this,
-           [this] { registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); }});
+    slide(1, ease::cubicOut, {this, &AmountFooter::onOpened});
 }
 
 void AmountFooter::hide() {
@@ -134,6 +132,11 @@ void AmountFooter::hide() {
 void AmountFooter::onLeaveStage() {
     if (_open == this) _open = nullptr;
     Control::onLeaveStage();
+}
+
+void AmountFooter::onOpened() {
+    registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
+    invalidate(SIZE);  // whoever passes by at the page's foot makes room
 }
 
 void AmountFooter::onClosed() {

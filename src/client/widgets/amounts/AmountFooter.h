@@ -59,6 +59,7 @@ private:
     void onFieldLeft();
 
     void slide(double openness, double (*ease)(double), Callable<> done);
+    void onOpened();
     void onClosed();
     double get_openness() const { return _openness; }
     void set_openness(double openness);
