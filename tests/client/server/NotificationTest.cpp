@@ -1,5 +1,6 @@
 #include "client/server/PlayedServers.h"
 #include "foundation/ResetManager.h"
+#include "foundation/dates/DateUtils.h"
 #include "messages/LogErrorSignals.h"
 #include "server/sync/BaseUpdatableCollection.h"
 #include "server/sync/NotificationPollingService.h"
@@ -270,8 +271,9 @@ TEST(HeartbeatModel, BeatsEachSecondMinuteAndServerDay) {
     EXPECT_EQ(std::exchange(clock.told, ""), "smd");
 
     const double before = heartbeat.get_currentServertime();
-    loop.drive(loop.wallTime() + 3'600'000);  // the player sets his device's clock
+    loop.drive(loop.wallTime() + 86'400'000);  // the player sets his device's clock
     EXPECT_EQ(heartbeat.get_currentServertime(), before);
+    EXPECT_THAT(DateUtils::getColloquialDate(before / 1000), testing::StartsWith("Today at"));
 
     const int now = heartbeat.get_currentServertimeInSec();
     heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 15);  // the answer was so long under way
