@@ -134,13 +134,13 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
 }
 
 TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
-    enterOnDay(150 - 40.0 / DAY);
+    enterOnDay(150 - 50.0 / DAY);
     const auto tabs = [&] { return find<KorvaTabBar>()->numChildren(); };
     open("OlympusTabScreen");
     see("Until Olympus spawns:");
     const int before = tabs();
-    pass(60);
-    see("Next Olympus Jump:");
+    pass(55);
+    EXPECT_TRUE(shows("Next Olympus Jump:")) << "at once, not with the next minute's news";
     EXPECT_EQ(tabs(), before);
     back();
     see("Olympus has risen");  // everybody is told
