@@ -82,16 +82,4 @@ SignalList::Dispatch::~Dispatch() {
     _list->tidy();
 }
 
-bool SignalList::Dispatch::next(Entry& entry) {
-    entry.lambda = nullptr;
-    while (_list && _at < _end) {
-        Entry& candidate = _list->_entries[_at++];
-        if (!candidate.key.listener) continue;
-        entry = candidate;  // a copy: the list may grow during the call
-        if (candidate.once) _list->drop(candidate);
-        return true;
-    }
-    return false;
-}
-
 }  // namespace korvadia

@@ -8,6 +8,8 @@
 #include <cstring>
 #include <fstream>
 #include <stdexcept>
+#include <string>
+#include <thread>
 
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
@@ -122,6 +124,8 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    // Mesa's software renderer wakes as many threads as there are cores for each frame, however small.
+    SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(4U, std::thread::hardware_concurrency())).c_str(), 0);
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
