@@ -5,6 +5,7 @@
 #include "assets/download/DownloadController.h"
 #include "assets/download/DownloadReporter.h"
 #include "assets/download/Storage.h"
+#include "core/Loop.h"
 #include "device/WebView.h"
 #include "foundation/Config.h"
 #include "foundation/Wiring.h"
@@ -126,7 +127,7 @@ void Bootstrap::downloaderComplete() {
         if (!std::exchange(_hasFetchedAgain, true)) return failed(error, &Bootstrap::fetchAgain);
         _logErrorSignals->logError(error);
     }
-    initializeNetworkModel();
+    Loop::current().post(Callable<>(this, &Bootstrap::initializeNetworkModel));
 }
 
 void Bootstrap::fetchAgain() {

@@ -69,6 +69,22 @@ TEST_F(MapData, AsksForEachChunkOnceTheShownOnesFirstAndForNoneInFlight) {
     get<DynamicMapdataUpdatedSignal>().remove(this);
 }
 
+TEST_F(MapData, WhatIsInSightComesFirst) {
+    enterMap("classic");
+    auto& model = get<DynamicMapDataModel>();
+    const MapElementRecord village = *model.findVillage(10);
+    const Coordinates chunk = chunkOf(tileAt({village.xAbsolute, village.yAbsolute}));
+    model.reset();
+    model.onVisibleChunksChange({0, 0}, {2, 2});
+    model.onVisibleChunksChange(chunk, chunk);
+    model.set_requestData(false);
+    pass(1);
+    EXPECT_FALSE(model.findVillage(10));
+    model.set_requestData(true);
+    pass(0.1);
+    EXPECT_TRUE(model.findVillage(10));
+}
+
 TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
     enterMap();
     chunkRequests();

@@ -122,9 +122,12 @@ void DynamicMapDataModel::startParsing() {
     if (_requestData && !_parsingStack.empty()) _enterFrame->start();
 }
 
+// What is in sight comes first.
 void DynamicMapDataModel::parseNext() {
-    MapChunkVo data = std::move(_parsingStack.front());
-    _parsingStack.pop_front();
+    auto next = std::ranges::find_if(_parsingStack, [&](auto& data) { return _chunkRange.contains(data.chunk); });
+    if (next == _parsingStack.end()) next = _parsingStack.begin();
+    MapChunkVo data = std::move(*next);
+    _parsingStack.erase(next);
     if (_parsingStack.empty()) _enterFrame->stop();
 
     std::vector<Coordinates> shown;
