@@ -127,6 +127,33 @@ TEST_F(MapData, AGuestSeesHisNewNameOnHisTown) {
     see("<b>Brasidas");
 }
 
+TEST_F(MapData, ALateAnswerDoesNotBringBackAnOldName) {
+    enterMap("{}");
+    const auto name = [&] { return withPicture("town_conquered")->playerName; };
+    play("background\n wait 600\n fault delay 6000 ApiMap.getDynamicDataForChunks\n foreground\n wait 1.5");
+    get<SetGuestPlayerNameSignal>().dispatch("Brasidas");
+    pass(2);
+    EXPECT_EQ(name(), "Brasidas");
+    pass(10);
+    EXPECT_EQ(name(), "Brasidas");
+}
+
+TEST_F(MapData, WhatChangesWhileAnAnswerIsOnItsWayIsAskedForAgain) {
+    enterMap();
+    open("TownOverview");
+    auto& model = get<DynamicMapDataModel>();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 1000, .call = "ApiMap.getDynamicDataForChunks"});
+    model.onVisibleChunksChange({5, 5}, {5, 5});
+    model.onVisibleChunksChange({0, 0}, {0, 0});
+    model.markLoadedChunkForUpdate({{5, 5}});
+    pass(2);
+    chunkRequests();
+    model.onVisibleChunksChange({5, 5}, {5, 5});
+    model.checkDynamicDataRefresh();
+    pass(1);
+    EXPECT_THAT(chunkRequests(), ElementsAre("5/5"));
+}
+
 TEST_F(MapData, ALogoutEndsWhatWasUnderWayAndTheNextLoginAsksAnew) {
     enterMap();
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = "ApiMap.getDynamicDataForChunks"});

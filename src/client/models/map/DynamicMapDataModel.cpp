@@ -87,16 +87,19 @@ void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
     apiService->doApiCall(ApiRequest("ApiMap", "getDynamicDataForChunks")
                               .withParameters(list)
                               .inBackground()
-                              .onSuccess(this, &DynamicMapDataModel::onReceiveData, chunks)
+                              .onSuccess(this, &DynamicMapDataModel::onReceiveData, chunks, ++_questions)
                               .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
 }
 
-void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked) {
+// On a slow line a later answer may have overtaken this one.
+void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked, int question) {
     for (const Json raw : result["data"].items()) {
         MapChunkVo data = MapChunkVo::parse(raw);
         const auto known = _loadedChunks.find(data.chunk);
-        if (known == _loadedChunks.end()) continue;
-        known->second = {.timestamp = raw["timestamp"].number(0), .hasData = true};
+        if (known == _loadedChunks.end() || question < known->second.answered) continue;
+        ChunkInfoVO& info = known->second;
+        info.timestamp = question > info.marked ? raw["timestamp"].number(0) : ChunkInfoVO::OUTDATED;
+        info.hasData = true, info.hasFailed = false, info.answered = question;
         _parsingStack.push_back(std::move(data));
     }
     startParsing();
@@ -186,6 +189,7 @@ void DynamicMapDataModel::markLoadedChunkForUpdate(const Chunks& chunks) {
     for (const Coordinates& chunk : chunks)
         if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) {
             known->second.timestamp = ChunkInfoVO::OUTDATED;
+            known->second.marked = _questions;
             isAnyKnown = true;
         }
     if (isAnyKnown) startRefreshHandling();

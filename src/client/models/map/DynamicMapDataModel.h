@@ -56,11 +56,12 @@ private:
 
         double timestamp = WAITING;  // of its data, in the server's seconds
         bool hasData = false, hasFailed = false;
+        int answered = 0, marked = 0;  // the latest question with an answer, and the latest put before a change
     };
 
     void loadRange();
     Chunks getChunksToLoad();
-    void onReceiveData(Json result, const Chunks& asked);
+    void onReceiveData(Json result, const Chunks& asked, int question);
     void onRequestFailed(AError& error, const Chunks& asked);
     void noteFailures(const Chunks& asked);
     void tell();  // what has come so far
@@ -78,6 +79,7 @@ private:
     Chunks _visibleChunks;
     int _surroundingChunksCircledWidth = 1;
     bool _requestData = true;
+    int _questions = 0;
     std::deque<MapChunkVo> _parsingStack;
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
