@@ -125,7 +125,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     // Mesa's software renderer wakes as many threads as there are cores for each frame, however small.
-    SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(4U, std::thread::hardware_concurrency())).c_str(), 0);
+    SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(2U, std::thread::hardware_concurrency())).c_str(), 0);
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
