@@ -69,7 +69,12 @@ public:
         for (int leg = 0; leg < legs; ++leg) {
             const double angle = 2 * std::numbers::pi * leg / legsOfRound;
             const Point way{std::cos(angle), std::sin(angle)};
-            for (int frame = 0; frame < LEG; ++frame) times.push_back(costOf([&] { play(frame, way); }));
+            for (int frame = 0; frame < LEG; ++frame) {
+                const int before = _stage.get_drawnFrames();
+                const double cost = costOf([&] { play(frame, way); });
+                // At a throw two frames may fall into this sixtieth of a second.
+                times.push_back(cost / std::max(1, _stage.get_drawnFrames() - before));
+            }
         }
         return times;
     }
