@@ -124,8 +124,11 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_DisplayMode desktop{};
+    SDL_GetDesktopDisplayMode(0, &desktop);
     // Mesa's software renderer wakes as many threads as there are cores for each frame, however small.
-    SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(2U, std::thread::hardware_concurrency())).c_str(), 0);
+    const unsigned threads = desktop.w * desktop.h > 1920 * 1080 ? 4 : 2;
+    SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(threads, std::thread::hardware_concurrency())).c_str(), 0);
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
@@ -136,11 +139,10 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     _sleeper.add(this);
     SDL_AddEventWatch(watch, this);
 
-    SDL_DisplayMode mode{};
     auto& profile = DeviceProfile::current();
-    if (profile.screenWidth == 0 && SDL_GetDesktopDisplayMode(0, &mode) == 0) {
-        profile.screenWidth = mode.w;
-        profile.screenHeight = mode.h;
+    if (profile.screenWidth == 0 && desktop.w > 0) {
+        profile.screenWidth = desktop.w;
+        profile.screenHeight = desktop.h;
         profile.dpi *= scale();
     }
     tellSize();

@@ -139,6 +139,19 @@ constexpr const char* TWO_ISLANDS = R"({"any_world": {"battlepoint_villages": fa
               {"name": "Afar", "island_id": 2, "place": 5, "buildings": {"storage": 5}}]})";
 constexpr const char* ELSEWHERE = "Your farming village is not on the same island as your active city.";
 
+TEST_F(VillageStory, ALateAnswerDoesNotEndACooldown) {
+    enterMap("classic");
+    tapVillage("farmtown_conquered", 10);
+    tap("Demand");
+    see("Next demand: Ready");
+    play("fault delay 4000 ApiMap.getDynamicDataForChunks");
+    get<ReloadVisibleChunksSignal>().dispatch();
+    tapGuided(GuideViewNames::FARMTOWN_DEMAND_SCREEN_DEMAND_BUTTON);
+    pass(8);
+    EXPECT_TRUE(withPicture("farmtown_conquered", 10));
+    EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 10));
+}
+
 TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     enterMap(TWO_ISLANDS);
     tapVillage("farmtown_unconquered", 11);

@@ -133,8 +133,13 @@ void DynamicMapDataModel::parseNext() {
     _parsingStack.erase(next);
     if (_parsingStack.empty()) _enterFrame->stop();
 
+    const int question = _loadedChunks[data.chunk].answered;
     std::vector<Coordinates> shown;
     for (auto& [tile, records] : data.tiles) {
+        for (MapElementRecord& record : records)
+            if (const auto* known = _dynamicMapData->findVillage(tile, record.id);
+                known && known->claimedAfter >= question)
+                record.lootableAt = known->lootableAt, record.claimedAfter = known->claimedAfter;
         _dynamicMapData->replace(tile, data.chunk, std::move(records));
         if (_tileRange.contains(tile)) shown.push_back(tile);
     }
@@ -225,8 +230,10 @@ void DynamicMapDataModel::updateFarmtownsDisplay(const std::vector<Ref<BaseTileE
         auto* const record = rewriteVillage(tile, village->id, village->farmTownLevel, village->farmTownMood,
                                             village->farmTownTradeRatio);
         if (!record) continue;
-        if (claimTimeToAdd > 0)
+        if (claimTimeToAdd > 0) {
             record->lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
+            record->claimedAfter = _questions;
+        }
         tiles.push_back(tile);
     }
     _updateVisibleTiles->dispatch(tiles);
