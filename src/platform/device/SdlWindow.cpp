@@ -127,7 +127,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_DisplayMode desktop{};
     SDL_GetDesktopDisplayMode(0, &desktop);
     // Mesa's software renderer wakes as many threads as there are cores for each frame, however small.
-    const unsigned threads = desktop.w * desktop.h > 1920 * 1080 ? 4 : 2;
+    const unsigned threads = desktop.w > 1920 ? 4 : 2;
     SDL_setenv("LP_NUM_THREADS", std::to_string(std::min(threads, std::thread::hardware_concurrency())).c_str(), 0);
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
     const SDL_Rect fitting =

@@ -82,6 +82,21 @@ TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMa
     EXPECT_TRUE(isReadyOnMap(14));
 }
 
+TEST_F(FarmAssistantStory, VillagesRestOnAMapThatIsLoadedAfterTheClaim) {
+    enterMap("classic");
+    play("logout\n wait 1\n fault delay 20000 ApiMap.getDynamicDataForChunks\n enter");
+    openOverview();
+    tap("#town.Megara");
+    see("220");
+    tap("#claim");
+    see("00:04:5");
+    play("back\n back\n rest");
+    open("UIMapView");
+    pass(20);
+    goTo(home());
+    EXPECT_FALSE(isReadyOnMap(10));
+}
+
 TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     enterMap("grown");
     openOverview();

@@ -150,6 +150,13 @@ TEST_F(VillageStory, ALateAnswerDoesNotEndACooldown) {
     pass(8);
     EXPECT_TRUE(withPicture("farmtown_conquered", 10));
     EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 10));
+
+    inWorld([&](practice::World& world) {
+        practice::relationWith(world, get<PlayerModel>().playerId, 10)["lootable_at"] = 0;
+    });
+    get<ReloadVisibleChunksSignal>().dispatch();
+    pass(2);
+    EXPECT_TRUE(withPicture("farmtown_ready_to_claim", 10)) << "what is asked for after the claim counts";
 }
 
 TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {

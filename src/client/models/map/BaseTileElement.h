@@ -45,7 +45,6 @@ struct MapElementRecord {
     int moodLastUpdatedAt = 0, ratioLastUpdatedAt = 0;
     std::string farmTownTradeDataString;
     int lootableAt = 0;
-    int claimedAfter = 0;  // the last question for the map before his claim
 
     // of a quest, a wonder, a temple
     std::string islandQuestId;

@@ -28,6 +28,7 @@ void DynamicMapDataModel::reset() {
     _dynamicMapData = make<TileMap>();
     _loadedChunks.clear();
     _parsingStack.clear();
+    _claims.clear();
     _visibleChunks.clear();
     _chunkRange = _tileRange = {};
     _surroundingChunksCircledWidth = 1;
@@ -137,9 +138,9 @@ void DynamicMapDataModel::parseNext() {
     std::vector<Coordinates> shown;
     for (auto& [tile, records] : data.tiles) {
         for (MapElementRecord& record : records)
-            if (const auto* known = _dynamicMapData->findVillage(tile, record.id);
-                known && known->claimedAfter >= question)
-                record.lootableAt = known->lootableAt, record.claimedAfter = known->claimedAfter;
+            if (const auto claim = _claims.find(record.id);
+                claim != _claims.end() && claim->second.question >= question)
+                record.lootableAt = claim->second.lootableAt;
         _dynamicMapData->replace(tile, data.chunk, std::move(records));
         if (_tileRange.contains(tile)) shown.push_back(tile);
     }
@@ -227,13 +228,12 @@ void DynamicMapDataModel::updateFarmtownsDisplay(const std::vector<Ref<BaseTileE
     std::vector<Coordinates> tiles;
     for (const auto& village : farmTowns) {
         const Coordinates tile = tileAt({village->xAbsolute, village->yAbsolute});
+        const int lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
+        if (claimTimeToAdd > 0) _claims[village->id] = {lootableAt, _questions};
         auto* const record = rewriteVillage(tile, village->id, village->farmTownLevel, village->farmTownMood,
                                             village->farmTownTradeRatio);
         if (!record) continue;
-        if (claimTimeToAdd > 0) {
-            record->lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
-            record->claimedAfter = _questions;
-        }
+        if (claimTimeToAdd > 0) record->lootableAt = lootableAt;
         tiles.push_back(tile);
     }
     _updateVisibleTiles->dispatch(tiles);

@@ -58,6 +58,10 @@ private:
         bool hasData = false, hasFailed = false;
         int answered = 0, marked = 0;  // the latest question with an answer, and the latest put before a change
     };
+    struct Claim {
+        int lootableAt = 0;
+        int question = 0;  // the latest put before it: an answer to that may not know of the claim
+    };
 
     void loadRange();
     Chunks getChunksToLoad();
@@ -81,6 +85,7 @@ private:
     bool _requestData = true;
     int _questions = 0;
     std::deque<MapChunkVo> _parsingStack;
+    std::unordered_map<int, Claim> _claims;  // his last of each village
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
     Timer _patience{this, &DynamicMapDataModel::tell};
