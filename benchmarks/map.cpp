@@ -134,22 +134,32 @@ private:
     double _clock = 0;
 };
 
-void measureFlights(Report& report, Pilot& pilot, double zoom, int legs) {
-    Times flight, again, water;
-    for (int i = 0; i < flights; ++i) {
-        pilot.logInAnew(zoom);
-        keepLeast(flight, pilot.fly(legs, 20));
+class Flights {
+public:
+    explicit Flights(double zoom) : _zoom(zoom) {}
+
+    void repeat(Pilot& pilot, int legs) {
+        pilot.logInAnew(_zoom);
+        keepLeast(_flight, pilot.fly(legs, 20));
         pilot.goTo({});
-        keepLeast(again, pilot.fly(FIRST_STRETCH, 20));
-        keepLeast(water, pilot.fillWithWater(zoom));
+        keepLeast(_again, pilot.fly(FIRST_STRETCH, 20));
+        keepLeast(_water, pilot.fillWithWater(_zoom));
     }
-    const auto row = [&](const char* what) { return "zoom " + std::to_string(zoom).substr(0, 4) + ": " + what; };
-    report.beside(row("median frame, beside the water").c_str(), median(flight), "ms", median(water), 2.5);
-    report.beside(row("99th percentile, beside the median").c_str(), percentile(flight, 0.99), "ms", median(flight), 2);
-    report.beside(row("slowest, beside the median").c_str(), percentile(flight, 1), "ms", median(flight), 4);
-    flight.resize(again.size());
-    report.beside(row("first stretch again").c_str(), median(again), "ms", median(flight), 1.15);
-}
+
+    void tell(Report& report) const {
+        const auto row = [&](const char* what) { return "zoom " + std::to_string(_zoom).substr(0, 4) + ": " + what; };
+        const double middle = median(_flight);
+        report.beside(row("median frame, beside the water").c_str(), middle, "ms", median(_water), 2.5);
+        report.beside(row("99th percentile, beside the median").c_str(), percentile(_flight, 0.99), "ms", middle, 2);
+        report.beside(row("slowest, beside the median").c_str(), percentile(_flight, 1), "ms", middle, 4);
+        const Times first(_flight.begin(), _flight.begin() + int(_again.size()));
+        report.beside(row("first stretch again").c_str(), median(_again), "ms", median(first), 1.15);
+    }
+
+private:
+    double _zoom;
+    Times _flight, _again, _water;
+};
 
 void measureGrowth(Report& report, Pilot& pilot) {
     const auto flyOnce = [&] {
@@ -170,13 +180,9 @@ void measureGrowth(Report& report, Pilot& pilot) {
     report.atMost("the same way ten times more: more views", last.second - before.second, "", 0);
 }
 
-double overTheMiddle(Pilot& pilot) {
-    Times least;
-    for (int i = 0; i < flights; ++i) {
-        pilot.logInAnew(1.6);
-        keepLeast(least, pilot.fly(4, 4));
-    }
-    return median(least);
+void flyOverTheMiddle(Pilot& pilot, Times& least) {
+    pilot.logInAnew(1.6);
+    keepLeast(least, pilot.fly(4, 4));
 }
 
 }  // namespace
@@ -191,17 +197,25 @@ int main(int count, char** words) {
     Report report("map");
     if (const double zoom = count > 1 ? std::atof(words[1]) : 0) {
         Pilot pilot(15'000);
-        measureFlights(report, pilot, zoom, legs);
+        Flights all(zoom);
+        for (int i = 0; i < flights; ++i) all.repeat(pilot, legs);
+        all.tell(report);
         return report.status();
     }
-    const double amongFew = [] {
-        Pilot pilot(2'000);
-        return overTheMiddle(pilot);
-    }();
 
+    Times amongFew, amongMany;
+    {
+        Pilot pilot(2'000);
+        for (int i = 0; i < flights; ++i) flyOverTheMiddle(pilot, amongFew);
+    }
     Pilot pilot(15'000);
-    for (const double zoom : {1.6, 0.65, 0.3}) measureFlights(report, pilot, zoom, legs);
-    report.beside("15,000 towns beside 2,000", overTheMiddle(pilot), "ms", amongFew, 1.15);
+    Flights zooms[]{Flights(1.6), Flights(0.65), Flights(0.3)};
+    for (int i = 0; i < flights; ++i) {  // each in every round: a machine may be slower for a minute
+        flyOverTheMiddle(pilot, amongMany);
+        for (Flights& all : zooms) all.repeat(pilot, legs);
+    }
+    for (const Flights& all : zooms) all.tell(report);
+    report.beside("15,000 towns beside 2,000", median(amongMany), "ms", median(amongFew), 1.15);
     measureGrowth(report, pilot);
 
     pilot.logInAnew(1.6);

@@ -102,6 +102,7 @@ void ImageLayer::set_pressed(Ref<BaseTileElement> element) {
 }
 
 void ImageLayer::draw(Painter& painter) {
+    painter.allowTrimming();
     const Rect seen = painter.seen();
     for (const auto& [element, texture, bounds] : _images) {
         if (bounds.intersected(seen).isEmpty()) continue;

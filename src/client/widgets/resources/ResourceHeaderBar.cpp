@@ -1,5 +1,6 @@
 #include "widgets/resources/ResourceHeaderBar.h"
 
+#include "stage/Gpu.h"
 #include "ui/text/TextFormatPool.h"
 #include "widgets/resources/AnimatedResource.h"
 #include "widgets/rewards/RewardTweenFactory.h"
@@ -16,6 +17,7 @@ ResourceHeaderBar::ResourceHeaderBar() : LayoutGroup(make<AnchorLayout>()) {
 
     _gold->anchor().top(scaled(2)).right(scaled(19)).bottom(scaled(16));
     amounts->anchor().left(scaled(14)).right(0, _gold).centerY(0, _gold);
+    if (Gpu::present().isSoftware()) flatten();  // its many small parts would cost a fifth of the map's frame
 }
 
 void ResourceHeaderBar::set_resources(ResourceHeaderBarVO data) {

@@ -29,6 +29,7 @@ public:
     void set_backgroundSkin(Ref<DisplayObject> skin);
     void set_overhang(double pixels) { change(_overhang, pixels, SIZE); }  // of its ground, at either side
     void setHeaderTargetPositions();
+    Rect localBounds() const override { return {-_overhang, 0, get_width() + 2 * _overhang, get_height()}; }
 
 protected:
     void draw() override;
