@@ -22,6 +22,7 @@
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
 #include "support/GameTest.h"
+#include "ui/text/TextFormatPool.h"
 #include "widgets/activity/ActivityButtonUi.h"
 #include "widgets/activity/DecoratedFrame.h"
 #include "widgets/header/CitySelector.h"
@@ -192,6 +193,17 @@ TEST_F(HudTest, TheFooterMayBeSwitchedOffAndShowsTheGuideItsCorner) {
     const Rect corner = *find<MainMenuUi>()->get_highlightRectangle();
     EXPECT_TRUE(corner.contains(script().player.look().texts("Map").at(0)->place.center()));
     EXPECT_EQ(corner.x, stage().get_windowArea().x);
+}
+
+TEST_F(HudTest, TheResourcesLieOnAStripFromEdgeToEdge) {
+    enter();
+    for (const char* size : {"1920x1080", "1366x577"}) {
+        SCOPED_TRACE(size);
+        play(std::string("resize ") + size + "\n rest");
+        const int right = Window::current().width() - 1;
+        EXPECT_EQ(stage().pixelAt(0, 5), TextFormatPool::INK);
+        EXPECT_EQ(stage().pixelAt(right, 5), TextFormatPool::INK);
+    }
 }
 
 TEST_F(HudTest, EachButtonLeadsToItsScreen) {

@@ -20,7 +20,12 @@ BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<R
     Stage::current().resized.add(this, &BaseHeader::reachWindowEdges);
 }
 
-void BaseHeader::reachWindowEdges() { _resourceBar->set_overhang(std::ceil(-Stage::current().get_windowArea().x)); }
+void BaseHeader::reachWindowEdges() {
+    const Stage& stage = Stage::current();
+    const Rect window = stage.get_windowArea();
+    // A little beyond them, since the strip may be moved to whole pixels.
+    _resourceBar->set_overhang(window.width > stage.get_stageWidth() ? 2 - window.x : 0);
+}
 
 BaseHeader::~BaseHeader() = default;
 
