@@ -59,6 +59,7 @@ bool TempleFilter::passes(const TempleVO& temple) const {
 TempleGround::TempleGround(const Ref<LayoutGroup>& head)
     : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(30), 0, 0, 0}, .across = Align::stretch})) {
     addChild(head);
+    head->allow(Flaw::cut);  // it scrolls with the list
     box = add<BannerBox>("units_banner_purple");
     box->anchor().percentHeight(100);
     _rows = box->add<LayoutGroup>();
