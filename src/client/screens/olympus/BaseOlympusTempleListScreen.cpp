@@ -59,7 +59,6 @@ bool TempleFilter::passes(const TempleVO& temple) const {
 TempleGround::TempleGround(const Ref<LayoutGroup>& head)
     : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(30), 0, 0, 0}, .across = Align::stretch})) {
     addChild(head);
-    head->allow(Flaw::cut);  // it scrolls with the list
     box = add<BannerBox>("units_banner_purple");
     box->anchor().percentHeight(100);
     _rows = box->add<LayoutGroup>();
@@ -68,6 +67,7 @@ TempleGround::TempleGround(const Ref<LayoutGroup>& head)
 void TempleGround::follow(const Scroller& list) {
     _gone = std::clamp(list.get_verticalScrollPosition(), 0.0, _top);
     anchor().top(-_gone);
+    if (_gone > 0) childAt(0)->allow(Flaw::cut);  // the head, which scrolls with the list
 }
 
 void TempleGround::draw() {
