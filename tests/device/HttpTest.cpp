@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/Gzip.h"
 #include "device/CurlHttp.h"
 #include "device/Fixture.h"
 #include "device/Server.h"
@@ -61,6 +62,50 @@ TEST_F(HttpTest, SendsARequestAsItWasBuilt) {
     EXPECT_EQ(seen.get_header_value("X-API-VERSION"), "1");
     EXPECT_EQ(seen.get_header_value("Content-Type"), "application/x-www-form-urlencoded");
     EXPECT_FALSE(seen.has_header("X-Sneaked"));
+}
+
+TEST_F(HttpTest, FollowsThreeRedirectsToAFileButNoneToPlainHttp) {
+    const practice::Certificate identity("practice.localhost");
+    test::Server secure(&identity);
+    CurlHttp trusting(machine.loop, sleeper, {identity.pem()});
+    std::string last;
+    // "/302/2" leads on by this status, twice, and each time to another host.
+    secure->Get(R"(/(\d+)/(\d))", [&](const Request& request, Response& response) {
+        const int left = std::stoi(request.matches[2]);
+        last = request.get_header_value("Host");
+        response.set_content("file", "text/plain");
+        if (left == 0) return;
+        response.status = std::stoi(request.matches[1]);
+        response.set_header("Location", secure.url("/" + request.matches[1].str() + "/" + std::to_string(left - 1),
+                                                   "files" + std::to_string(left) + ".practice.localhost"));
+    });
+    secure->Get("/plain", [&](const Request&, Response& response) { response.set_redirect(server.url("/file")); });
+    server->Get("/file", [](const Request&, Response& response) { response.set_content("changed", "text/plain"); });
+
+    for (const char* path : {"/301/1", "/302/2", "/307/3", "/308/1"}) {
+        const auto answer = ask(trusting, {.url = secure.url(path), .isForFile = true});
+        EXPECT_EQ(answer.status, 200) << path;
+        EXPECT_EQ(answer.body, "file") << path;
+        EXPECT_THAT(last, HasSubstr("files1.")) << path;
+    }
+    for (const char* path : {"/302/4", "/plain"}) {
+        const auto answer = ask(trusting, {.url = secure.url(path), .isForFile = true});
+        EXPECT_EQ(answer.status, 302) << path;
+        EXPECT_FALSE(answer.isWhole()) << path;
+    }
+}
+
+TEST_F(HttpTest, LeavesAPackedFileAsItLiesOnItsServer) {
+    const std::string file = pack("the sea");
+    server->Get(R"(/(labelled|unpacking)\.(gz|txt))", [&](const Request& request, Response& response) {
+        const bool isLabelled = request.matches[1] == "labelled";
+        const bool isPacked = isLabelled || request.get_header_value("Accept-Encoding") == "gzip";
+        response.set_content(isPacked ? file : "the sea", "application/octet-stream");
+        if (isLabelled) response.set_header("Content-Encoding", "gzip");
+    });
+    EXPECT_EQ(ask({server.url("/labelled.gz")}).body, file);
+    EXPECT_EQ(ask({server.url("/unpacking.gz")}).body, file);
+    EXPECT_EQ(ask({server.url("/labelled.txt")}).body, "the sea");
 }
 
 TEST_F(HttpTest, DeliversRefusalsAndDoesNotFollowRedirects) {

@@ -69,6 +69,7 @@ public:
         setTrust();
         setAddress();
         setContent();
+        setRedirects();
     }
     ~Transfer() override { stop(); }
 
@@ -186,7 +187,19 @@ private:
         for (const auto& [name, value] : _request.headers)
             _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
         _headers = curl_slist_append(_headers, "Expect:");
+        // Some servers unpack such a file for whoever doesn't ask for gzip, and others label it, so that curl would.
+        if (_request.url.ends_with(".gz"))
+            _headers = curl_slist_append(_headers, "Accept-Encoding: gzip");
+        else
+            set(CURLOPT_ACCEPT_ENCODING, "");
         set(CURLOPT_HTTPHEADER, _headers);
+    }
+
+    void setRedirects() {
+        if (!_request.isForFile) return;
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 3L);
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
     }
 
     void dropHandle() {
@@ -210,9 +223,7 @@ private:
 class CurlHttp::Exchange : public HttpExchange, public Transfer {
 public:
     Exchange(CurlHttp& http, HttpRequest request, Callable<HttpResponse&> done)
-        : Transfer(http, std::move(request)), _done(std::move(done)) {
-        set(CURLOPT_ACCEPT_ENCODING, "");
-    }
+        : Transfer(http, std::move(request)), _done(std::move(done)) {}
     bool isRunning() const override { return isUnderWay(); }
     void cancel() override { stop(); }
     std::uint64_t bytesReceived() const override { return _body.size(); }
@@ -356,7 +367,8 @@ void CurlHttp::post(HttpRequest request) {
 
 Ref<HttpDownload> CurlHttp::download(const std::string& url, const File& file, Callable<std::uint64_t> written,
                                      Callable<const HttpDownload&> ended) {
-    const auto download = make<Download>(*this, HttpRequest{url}, file, std::move(written), std::move(ended));
+    const auto download =
+        make<Download>(*this, HttpRequest{.url = url, .isForFile = true}, file, std::move(written), std::move(ended));
     download->start();
     return download;
 }

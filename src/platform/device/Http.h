@@ -18,6 +18,8 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
     double timeout = 60'000;  // ms without a byte arriving
+    // A file or a picture, not a call: up to three redirects are followed, by https alone.
+    bool isForFile = false;
 };
 
 // A form's variables as a body or a query.
@@ -47,7 +49,8 @@ public:
     virtual const std::string& error() const = 0;
 };
 
-// Exchanges with servers. Certificates are always checked; a redirect is an answer like any other.
+// Exchanges with servers. Certificates are always checked, and a redirect of a call is an answer like any other. A file
+// whose name ends in ".gz" arrives packed, whatever its server says of it.
 class Http : public Latest<Http> {
 public:
     virtual ~Http() = default;

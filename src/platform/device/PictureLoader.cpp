@@ -66,7 +66,7 @@ Picture decodePicture(std::string_view bytes) {
 
 void PictureLoader::load(const std::string& url, bool bypassCaches) {
     cancel();
-    HttpRequest request{url};
+    HttpRequest request{.url = url, .isForFile = true};
     if (bypassCaches) request.headers = {{"Cache-Control", "no-cache"}, {"Pragma", "no-cache"}};
     _exchange = Http::current().send(std::move(request), {this, &PictureLoader::onAnswer});
 }

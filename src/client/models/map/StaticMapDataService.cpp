@@ -123,9 +123,8 @@ void StaticMapDataService::loadRemoteData() {
 }
 
 void StaticMapDataService::download(const char* postfix, void (StaticMapDataService::*onLoaded)(const HttpResponse&)) {
-    HttpRequest request;
-    request.url = _gameWorld->get_staticMapDataUrl() + _data->worldID + postfix;
-    _running = Http::current().send(request, {this, onLoaded});
+    const std::string url = _gameWorld->get_staticMapDataUrl() + _data->worldID + postfix;
+    _running = Http::current().send({.url = url, .isForFile = true}, {this, onLoaded});
 }
 
 void StaticMapDataService::onTilesLoaded(const HttpResponse& response) {
