@@ -209,7 +209,7 @@ public:
     }
 
     int port = 0;
-    std::atomic<bool> isDead = false, isHoldingUp = false;
+    std::atomic<bool> isDead = false, isHoldingUp = false, hasEnded = false;
 
 private:
     static sockaddr_in at(int port) {
@@ -228,6 +228,7 @@ private:
         back.join();
         close(client);
         close(server);
+        hasEnded = true;
     }
     void pass(int from, int to) {
         char data[4096];
@@ -258,10 +259,12 @@ TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
     line.isDead = true;
     auto order = http.send({url + "/order", "POST", {}, std::string(8000, 'x')}, answers.callable());
     while (!line.isHoldingUp) machine.loop.turn(1);
+    const auto program = popen("cat", "w");  // a browser, say; it runs until its input ends
     order = nullptr;
     line.isDead = false;
-    line.end();
+    while (!line.hasEnded && orders == 0) std::this_thread::yield();
     EXPECT_EQ(orders, 0);
+    pclose(program);
 }
 
 TEST_F(HttpTest, EndsWithExchangesUnderWay) {

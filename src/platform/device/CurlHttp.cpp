@@ -1,6 +1,7 @@
 #include "device/CurlHttp.h"
 
 #include <curl/curl.h>
+#include <fcntl.h>
 #include <sys/socket.h>
 
 #include <algorithm>
@@ -128,10 +129,11 @@ private:
     bool onlyReads() const { return _request.method == "GET" || _request.method == "HEAD"; }
 
     // What was given up must not arrive when the line is back: what still waits in its connection ends with it. After a
-    // whole answer nothing waits there.
+    // whole answer nothing waits there. Another program that is started, such as a browser, would keep it open.
     static int endWhatWaits(void*, curl_socket_t socket, curlsocktype) {
         const linger atOnce{1, 0};
         setsockopt(socket, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
+        fcntl(socket, F_SETFD, FD_CLOEXEC);
         return CURL_SOCKOPT_OK;
     }
     void setReceiver() {
