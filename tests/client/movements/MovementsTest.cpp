@@ -374,6 +374,19 @@ TEST_F(UnderWay, TheListAsksOnceInTheSecondAfterAnArrival) {
     EXPECT_FALSE(waits());
 }
 
+TEST_F(UnderWay, WhoeverComesBackToManyAttacksAsksForTheBuildingsOnce) {
+    std::string many;
+    for (int i = 0; i < 20; ++i)
+        many += std::string(i == 0 ? "" : ",") + R"({"type": "attack", "origin_town_id": 814, "target_town": 0,
+            "units": {"slinger": 1}, "arrival_in": )" +
+                std::to_string(300 + i) + "}";
+    enterWith(many);
+    play("background\n wait 400");
+    takeCalls();
+    play("foreground\n wait 3");
+    EXPECT_EQ(timesCalled("ApiBuildingBuildData.forceUpdate"), 1);
+}
+
 TEST_F(UnderWay, AFingerNeverCancelsWhatHasMovedUnderIt) {
     std::string many = attack(20);
     for (int i = 0; i < 20; ++i) many += "," + attack(1000 + i);

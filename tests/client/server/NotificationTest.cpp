@@ -162,6 +162,17 @@ TEST_F(NotificationTest, CountOnceHoweverAnswersOvertakeEachOther) {
     EXPECT_EQ(ships().all(), "Late ");
 }
 
+TEST_F(NotificationTest, AreAllKnownBeforeTheFirstSetsOffACall) {
+    struct Asking : Listener {
+        void ask() { notifications->triggerManualNotificationDataUpdate(); }
+        RemoteNotificationModel* notifications;
+    } asking;
+    asking.notifications = &get<RemoteNotificationModel>();
+    get<Harbours>().get_updateSignal().add(&asking, &Asking::ask);
+    notify("[" + change(41, "Harbour", R"({"id":1})") + R"(,{"id":42,"type":"other"}])");
+    EXPECT_THAT(http.request().body, testing::HasSubstr("nlreq_id%22%3A42"));
+}
+
 TEST_F(NotificationTest, CollectionsKeepTheirFieldsAndHaveSignalsOfTheirOwn) {
     struct Watch : Listener {
         void hear(const BaseUpdateData& update) { heard += std::to_string(update.elementId) + " "; }

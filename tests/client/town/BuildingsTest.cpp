@@ -132,16 +132,20 @@ TEST_F(BuildingsTest, AskWhatTheyMayDoWhenThatHasChanged) {
         {"Researches", R"({"id":1,"architecture":true,"building_crane":true})", true},
         {"Researches", R"({"id":2,"architecture":true})", false},
     };
+    const auto callsAfterNews = [&] {
+        loop.advance(1);
+        return takeCalls();
+    };
     for (const auto& [subject, record, isAsked] : cases) {
         change(subject, record);
-        EXPECT_EQ(takeCalls().size(), isAsked ? 1u : 0u) << subject << record;
+        EXPECT_EQ(callsAfterNews().size(), isAsked ? 1u : 0u) << subject << record;
     }
     remove("Buildings", 1);
-    EXPECT_THAT(takeCalls(), IsEmpty());
+    EXPECT_THAT(callsAfterNews(), IsEmpty());
     remove("Researches", 1);
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiBuildingBuildData.forceUpdate"));
+    EXPECT_THAT(callsAfterNews(), ElementsAre("ApiBuildingBuildData.forceUpdate"));
     for (const char* advisor : {"captain", "none", "curator"}) get<PremiumFeatureUpdateSignal>().dispatch(advisor);
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiBuildingBuildData.forceUpdate"));
+    EXPECT_THAT(callsAfterNews(), ElementsAre("ApiBuildingBuildData.forceUpdate"));
 }
 
 TEST_F(BuildingsTest, KnowTheirNextStep) {

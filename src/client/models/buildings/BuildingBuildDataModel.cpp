@@ -56,6 +56,7 @@ void BuildingBuildDataModel::postConstruct() {
 
 void BuildingBuildDataModel::reset() {
     BaseUpdatableModel::reset();
+    _afterNews.stop();
     _shortfalls.set_covered({});
 }
 
@@ -83,21 +84,21 @@ void UpdateBuildingBuildDataOnBuildingUpdateCommand::execute(int townId) {
     if (!_towns->get_hasTowns() || _towns->get_activeTownId() != townId) return;
     const auto buildings = _buildings->getBuildingsForTown(townId);
     const auto buildData = _buildData->getBuildingBuildDataForTown(townId);
-    if (buildings && buildData && !areAllBuildingLevelsEqual(*buildings, *buildData)) _buildData->forceUpdate();
+    if (buildings && buildData && !areAllBuildingLevelsEqual(*buildings, *buildData)) _buildData->updateAfterNews();
 }
 
 void UpdateBuildingBuildDataOnTownUpdateCommand::execute(const TownUpdateData& update) {
     const bool isDataTouched = update.get_hasPopulationUpdated() || update.get_hasResourcesUpdated();
-    if (isDataTouched && concernsActiveTown(update)) _buildData->forceUpdate();
+    if (isDataTouched && concernsActiveTown(update)) _buildData->updateAfterNews();
 }
 
 void UpdateBuildingBuildDataOnResearchUpdateCommand::execute(const ResearchUpdateData& update) {
     const bool isDataTouched = update.get_hasArchitectureUpdated() || update.get_hasCraneUpdated();
-    if (isDataTouched && concernsActiveTown(update)) _buildData->forceUpdate();
+    if (isDataTouched && concernsActiveTown(update)) _buildData->updateAfterNews();
 }
 
 void UpdateBuildingBuildDataOnPremiumUpdateCommand::execute(const std::string& advisorType) {
-    if (advisorType == "curator") _buildData->forceUpdate();
+    if (advisorType == "curator") _buildData->updateAfterNews();
 }
 
 }  // namespace korvadia

@@ -21,8 +21,9 @@ public:
 
     Ref<BuildingBuildData> getBuildingBuildDataForTown(int townId) const { return get(townId); }
     Ref<BuildingData> getBuildingBuildDataForTownForSpecificBuilding(int townId, std::string_view buildingId) const;
-    void forceUpdate();       // of the active town
-    void updateIfOutdated();  // its data are missing, or speak of other levels or smaller stocks
+    void forceUpdate();                              // of the active town
+    void updateIfOutdated();                         // its data are missing, or speak of other levels or smaller stocks
+    void updateAfterNews() { _afterNews.start(0); }  // once for all the changes that an answer brings
 
     void postConstruct();
     void reset() override;
@@ -32,6 +33,7 @@ private:
     std::set<Price> findCoveredShortfalls() const;
     void onStocksGrown() { _shortfalls.set_covered(findCoveredShortfalls()); }
 
+    Timer _afterNews{this, &BuildingBuildDataModel::forceUpdate};
     ShortfallWatch<Price> _shortfalls{{this, &BuildingBuildDataModel::forceUpdate}};
 
     Inject<BuildingsModel> _buildings;

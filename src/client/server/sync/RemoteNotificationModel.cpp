@@ -27,9 +27,10 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     const auto records = notifications.items();
     if (records.empty()) return;
     _isNewMessageReceived = false;
+    // What a change sets off may ask the server at once, which would send all that don't count as known yet again.
+    for (const Json record : records) _lastNotificationId = std::max(_lastNotificationId, record["id"].integer());
     for (const Json record : records) {
         const int id = record["id"].integer();
-        _lastNotificationId = std::max(_lastNotificationId, id);
         if (id != 0 && !_applied.insert(id).second) continue;
         try {
             apply(record);
