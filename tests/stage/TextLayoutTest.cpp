@@ -1,9 +1,19 @@
 #include "stage/TextLayout.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 #include "stage/TextDrawing.h"
 #include "support/TestFonts.h"
+
+static int fontsAsked = 0;
+
+// In place of the library's: counts how often a font is looked for.
+extern "C" FcPattern* FcFontMatch(FcConfig* config, FcPattern* pattern, FcResult* result) {
+    static const auto original = reinterpret_cast<decltype(&FcFontMatch)>(dlsym(RTLD_NEXT, "FcFontMatch"));
+    ++fontsAsked;
+    return original(config, pattern, result);
+}
 
 namespace korvadia {
 namespace {
@@ -158,6 +168,34 @@ TEST_F(TextLayoutTest, TakesMissingSignsFromOtherFonts) {
     format = make<TextFormat>(*format);
     format->font = "Trajan";
     EXPECT_EQ(pixels("Τείχος Άρης Сенат"), pixels("ΤΕΙΧΟΣ ΑΡΗΣ СЕНАТ"));
+}
+
+TEST_F(TextLayoutTest, LooksForAFontOnlyWhereSomeHasTheSign) {
+    std::string signs;
+    for (int sign = 0x50000; sign < 0x50400; ++sign) signs += "&#" + std::to_string(sign) + ";";  // nobody's
+    const int before = fontsAsked;
+    html(signs);
+    EXPECT_EQ(fontsAsked, before);
+    plain("\u2693");
+    EXPECT_EQ(fontsAsked, before + 1);
+}
+
+TEST_F(TextLayoutTest, ShowsNoMoreLinesThanItCanBreakInTime) {
+    for (const char* lineBreak : {"\n", "\r", "\u2029"}) {
+        std::string text;
+        while (text.size() < 30000) text += "a" + std::string(lineBreak);
+        EXPECT_LT(plain(text, 600)->get_lines().size(), 3000u);
+    }
+}
+
+TEST_F(TextLayoutTest, ShowsWhatTurnsATextRoundAsItIsWritten) {
+    const auto pixels = [&](const std::string& text) { return drawn(plain(text, 300)).bitmap.pixels; };
+    const auto kyniska = pixels("Kyniska has joined");
+    for (const char* sign : {"\u202a", "\u202b", "\u202d", "\u202e", "\u2066", "\u2067", "\u2068"}) {
+        EXPECT_EQ(pixels(sign + std::string("Kyniska has joined")), kyniska);
+        EXPECT_EQ(drawn(html(sign + std::string("Kyniska has joined"), 300)).bitmap.pixels, kyniska);
+    }
+    EXPECT_EQ(drawn(html("&#8238;Kyniska has joined", 300)).bitmap.pixels, kyniska);
 }
 
 TEST_F(TextLayoutTest, DrawsTheGlowUnderAndAroundTheLetters) {

@@ -27,7 +27,7 @@ struct FontShelf {
     std::vector<std::string> files;
     PangoContext* contexts[2] = {};
     FcConfig* config = nullptr;     // of our fonts
-    FcCharSet* borrowed = nullptr;  // what the device was asked for, and what came with it
+    FcCharSet* toBorrow = nullptr;  // signs of the device's fonts, without those that were asked for or came along
     std::map<std::tuple<std::string, bool, bool, int>, std::pair<double, double>> heights;
 };
 
@@ -62,6 +62,16 @@ FcConfig* newFontConfig() {
     FcConfigParseAndLoadFromMemory(config, fontText(pictureFontRule), true);
     for (auto& file : fontShelf().files) FcConfigAppFontAddFile(config, fontText(file));
     return config;
+}
+
+FcCharSet* signsOfDevice() {
+    FcCharSet* const signs = FcCharSetCreate();
+    const FcFontSet* const fonts = FcConfigGetFonts(nullptr, FcSetSystem);
+    FcCharSet* own = nullptr;
+    for (int i = 0; fonts && i < fonts->nfont; ++i)
+        if (FcPatternGetCharSet(fonts->fonts[i], FC_CHARSET, 0, &own) == FcResultMatch)
+            FcCharSetMerge(signs, own, nullptr);
+    return signs;
 }
 
 // No config: the device's.
@@ -99,9 +109,9 @@ void Fonts::add(const std::string& family, const std::string& file, Letters lett
 
 bool Fonts::borrow(char32_t sign) {
     auto& shelf = fontShelf();
-    if (!shelf.borrowed) shelf.borrowed = FcCharSetCreate();
-    if (FcCharSetHasChar(shelf.borrowed, sign)) return false;
-    FcCharSetAddChar(shelf.borrowed, sign);
+    if (!shelf.toBorrow) shelf.toBorrow = signsOfDevice();
+    if (!FcCharSetHasChar(shelf.toBorrow, sign)) return false;
+    FcCharSetDelChar(shelf.toBorrow, sign);
 
     FcCharSet* const wanted = FcCharSetCreate();
     FcCharSetAddChar(wanted, sign);
@@ -119,7 +129,7 @@ bool Fonts::borrow(char32_t sign) {
                          FcPatternGetString(font, FC_FILE, 0, &file) == FcResultMatch &&
                          FcPatternGetString(font, FC_FAMILY, 0, &name) == FcResultMatch;
     if (isFound) {
-        FcCharSetMerge(shelf.borrowed, signs, nullptr);
+        FcCharSetDestroy(std::exchange(shelf.toBorrow, FcCharSetSubtract(shelf.toBorrow, signs)));
         context(Source::embedded);
         if (isEmoji(sign)) {
             const std::string rule = "<fontconfig><alias binding='same'><family>emoji</family><prefer><family>" +

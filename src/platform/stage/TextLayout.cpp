@@ -77,12 +77,25 @@ void forgetDifferences(TextFormat& format, const TextFormat& other) {
     keep(&TextFormat::italic);
 }
 
-// In bytes. Other players write texts, and the time to break a paragraph grows with the square of its length.
+// A player's name with signs that turn a text round would stand as another's, and turn what follows it. Each gives way
+// to one of its size that does nothing.
+void keepDirection(std::string& text) {
+    for (std::size_t at = text.find('\xe2'); at != std::string::npos; at = text.find('\xe2', at + 3)) {
+        const gunichar sign = g_utf8_get_char(text.data() + at);
+        if ((sign >= 0x202a && sign <= 0x202e) || (sign >= 0x2066 && sign <= 0x2069)) text.replace(at, 3, "\u206a");
+    }
+}
+
+// In bytes. Other players write texts, and the time to break a paragraph grows with the square of its length, that for
+// all paragraphs with the square of their number.
 constexpr std::size_t longestText = 1 << 16, longestParagraph = 1 << 13;
+constexpr int mostLineBreaks = 2000;
 
 // A paragraph that is too long goes on as a new one after a word. Where it can't, the text ends.
 void limitParagraphs(StyledText& styled, bool wraps) {
     std::string& text = styled.text;
+    for (int breaks = 0; char& letter : text)
+        if ((letter == '\n' || letter == '\r') && ++breaks > mostLineBreaks) letter = ' ';
     for (std::size_t begin = 0; text.size() - begin > longestParagraph;) {
         const auto part = std::string_view(text).substr(begin, longestParagraph);
         auto end = part.rfind('\n');
@@ -126,10 +139,12 @@ TextLayout::TextLayout(const TextLook& look) : _look(look) {
         _styled.text = valid;
         g_free(valid);
     }
+    _styled.text = replaceAll(_styled.text, "\u2029", "\n");
     if (_look.isHTML)
         _styled = readMarkup(_styled.text, _look.format);
     else
         _styled.runs.push_back({static_cast<int>(_styled.text.size()), _look.format});
+    keepDirection(_styled.text);
     limitParagraphs(_styled, _look.wordWrap && _look.room > 0);
     _source = Fonts::sourceFor(*_look.format, _look.embedFonts);
 
