@@ -115,6 +115,11 @@ std::string replaceAll(std::string_view text, std::string_view searched, std::st
     return replaced.append(text.substr(from));
 }
 
+std::string inOneLine(std::string text) {
+    for (const char* lineBreak : {"\n", "\r", "\u2028", "\u2029"}) text = replaceAll(text, lineBreak, " ");
+    return text;
+}
+
 std::string withoutQueries(std::string_view text) {
     std::string kept;
     for (;;) {

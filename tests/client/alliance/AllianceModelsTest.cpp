@@ -3,6 +3,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
+#include "models/forum/AllianceForumPageLoader.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -118,6 +119,23 @@ TEST_F(AllianceModels, TheLogSaysWhatItKnows) {
     EXPECT_EQ(read(refusal, Log::TYPE_PACT_EVENTS), "Ajax rejected the pact invitation from Delos.");
     EXPECT_EQ(read(refusal + R"(,"other_alliance_name":"")", Log::TYPE_PACT_EVENTS),
               "Ajax has rejected the pact invitation from  on behalf of Delos.");
+}
+
+TEST_F(AllianceModels, ANameStandsInOneLine) {
+    const std::string named = R"(name":"Ky\nni\r\u2028ska"})", name = "Ky ni  ska";
+    alliance.updateMembersData();
+    answer(R"({"rights":[{")" + named + "]}");
+    EXPECT_EQ(alliance.get_members()->memberVOList.at(0)->name, name);
+
+    using Log = AllianceOverviewLogEntryCollection;
+    const auto log = JsonValue::parse(R"({"log_entries":[{"type":"join","actor_)" + named + "]}");
+    EXPECT_EQ(Log::parse(Log::TYPE_EVENTS, log)->entries.at(0)->actorName, name);
+
+    const auto forum = JsonValue::parse(R"({"player_infos":{"0":{")" + named + R"(},"thread_)" + named);
+    AllianceForumThreadDetailData thread;
+    thread.update(forum, AllianceForumPage(forum, "threads", AllianceForumBaseData()));
+    EXPECT_EQ(thread.title, name);
+    EXPECT_EQ(thread.originalPosterName, name);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "models/alliance/AllianceLog.h"
 
+#include "core/Text.h"
 #include "models/alliance/AllianceConstants.h"
 
 namespace korvadia {
@@ -8,7 +9,9 @@ namespace {
 
 using Section = AllianceOverviewLogEntryCollection;
 
-AllianceLogEntry::Name name(Json value) { return value ? AllianceLogEntry::Name(value.text()) : std::nullopt; }
+AllianceLogEntry::Name name(Json value) {
+    return value ? AllianceLogEntry::Name(inOneLine(value.text())) : std::nullopt;
+}
 
 Ref<AllianceLogEntry> parseEntry(Section::Type type, Json raw) {
     auto entry = make<AllianceLogEntry>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Text.h"
 #include "models/alliance/AllianceConstants.h"
 
 namespace korvadia {
@@ -39,7 +40,7 @@ Ref<MembersVO> MembersVO::parse(Json answer, int ownPlayerId, const std::string&
         const auto& member = members->memberVOList.emplace_back(make<MemberVO>());
         member->rank = static_cast<int>(members->memberVOList.size());
         member->player_id = row["player_id"].integer();
-        member->name = row["name"].text();
+        member->name = inOneLine(row["name"].text());
         member->points = row["points"].integer();
         member->villages = row["villages"].integer();
         member->title = row["title"].text();

@@ -1,5 +1,6 @@
 #include "models/forum/AllianceForumData.h"
 
+#include "core/Text.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/TextLink.h"
 #include "models/forum/AllianceForumPageLoader.h"
@@ -36,7 +37,7 @@ void AllianceForumThreadDetailData::update(Json thread, const IPage& page) {
     isClosed = thread["thread_closed"].flag();
     isImportant = thread["thread_important"].flag();
     isPoll = thread["is_poll"].flag();
-    title = (isPoll ? _gettext("SURVEY:") + " " : "") + thread["thread_name"].text();
+    title = (isPoll ? _gettext("SURVEY:") + " " : "") + inOneLine(thread["thread_name"].text());
     elementCount = thread["thread_post_count"].integer();
     originalPosterName = forum.nameOf(thread["first_player_id"]);
     originalPostedAtInSeconds = thread["first_post_posted_at"].integer();

@@ -2,6 +2,7 @@
 
 #include "core/Injector.h"
 #include "core/Number.h"
+#include "core/Text.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -60,7 +61,7 @@ AllianceForumPage::AllianceForumPage(Json answer, std::string_view rows, const A
       isAdminOrModerator(answer["is_admin_or_moderator"].flag()) {}
 
 std::string AllianceForumPage::nameOf(Json playerId) const {
-    return playerInfos[std::to_string(playerId.integer())]["name"].text();
+    return inOneLine(playerInfos[std::to_string(playerId.integer())]["name"].text());
 }
 
 AllianceForumThreadPage::AllianceForumThreadPage(Json answer, const AllianceForumThreadBaseData& thread)

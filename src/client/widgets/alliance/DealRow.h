@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Text.h"
 #include "widgets/towns/PlaceRow.h"
 
 namespace korvadia {
@@ -7,7 +8,11 @@ namespace korvadia {
 // What is between the player's side and another one: a pact, a feud, an invitation or an application.
 struct DealVo : Counted {
     DealVo(Ref<Counted> record, int id, int otherId, std::string otherName, int since)
-        : record(std::move(record)), id(id), otherId(otherId), otherName(std::move(otherName)), since(since) {}
+        : record(std::move(record)),
+          id(id),
+          otherId(otherId),
+          otherName(inOneLine(std::move(otherName))),
+          since(since) {}
     bool isSameAs(const DealVo& other) const { return id == other.id && isOffer == other.isOffer; }
 
     Ref<Counted> record;  // of its model
