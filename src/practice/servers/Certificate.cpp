@@ -35,7 +35,8 @@ Certificate::Certificate(const std::string& domain)
                                0);
     X509_set_issuer_name(certificate, name);
     extend(certificate, NID_basic_constraints, "critical,CA:TRUE");
-    extend(certificate, NID_subject_alt_name, "DNS:" + domain + ",DNS:*." + domain + ",DNS:localhost,IP:127.0.0.1");
+    extend(certificate, NID_subject_alt_name,
+           "DNS:" + domain + ",DNS:*." + domain + ",DNS:*.files." + domain + ",DNS:localhost,IP:127.0.0.1");
     if (!X509_sign(certificate, _key.get(), EVP_sha256())) throw std::runtime_error("the certificate cannot be signed");
 }
 

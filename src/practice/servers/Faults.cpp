@@ -24,7 +24,10 @@ constexpr struct FaultName {
                   {"truncated", Fault::Truncated},
                   {"wrong", Fault::Wrong},
                   {"spoil", Fault::Spoil},
-                  {"huge", Fault::Huge}};
+                  {"huge", Fault::Huge},
+                  {"move", Fault::Move},
+                  {"label", Fault::Label},
+                  {"unpack", Fault::Unpack}};
 
 // A notification carries its JSON as a text.
 template <class Change>

@@ -27,6 +27,9 @@ struct Fault {
         Wrong,        // broken notifications of every kind beside the true ones
         Spoil,        // one value is missing, of another type, null, huge or negative
         Huge,         // many whole numbers are the largest that an int holds, or the smallest
+        Move,         // a file or picture lies on another host now, to which its address redirects
+        Label,        // a map file is labelled as packed for the way
+        Unpack,       // a map file is unpacked for whoever doesn't ask for gzip
     };
 
     Kind kind;

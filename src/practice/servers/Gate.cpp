@@ -13,6 +13,7 @@ namespace {
 
 constexpr const char* plainJson = "application/json;charset=utf-8";  // by its short name it would be compressed
 constexpr int workers = 32;                                          // a connection that is kept open holds one
+constexpr const char* filesHost = ".files";
 thread_local int connection = -1;
 
 // Of offers. It stands beside the sources, like the worlds.
@@ -116,14 +117,27 @@ struct Gate::Parts {
     }
 
     void answerPage(const httplib::Request& request, const std::string& body, httplib::Response& response) const {
-        const Page page = handlers.page({.host = hostOf(request),
-                                         .path = request.path,
-                                         .query = asMap(request.params),
-                                         .body = body,
-                                         .isPost = request.method == "POST"});
+        const Page page =
+            handlers.page({.host = hostOf(request),
+                           .path = request.path,
+                           .query = asMap(request.params),
+                           .body = body,
+                           .isPost = request.method == "POST",
+                           .takesGzip = request.get_header_value("Accept-Encoding").find("gzip") != std::string::npos});
         if (page.isCut) return breakConnection();
         response.status = page.status;
         response.set_content(page.body, page.type);
+        if (page.isLabelled) response.set_header("Content-Encoding", "gzip");
+    }
+
+    // From "de1.practice.localhost" to "de1.files.practice.localhost", which is the same server.
+    httplib::Server::HandlerResponse redirect(const httplib::Request& request, httplib::Response& response) const {
+        std::string host = request.get_header_value("Host");
+        const bool isForFile = request.method == "GET" && request.path != "/api";
+        if (!isForFile || host.find(filesHost) != host.npos || !handlers.movesFile())
+            return httplib::Server::HandlerResponse::Unhandled;
+        response.set_redirect("https://" + host.insert(host.find('.'), filesHost) + request.target);
+        return httplib::Server::HandlerResponse::Handled;
     }
 
     Connections connections;
@@ -146,6 +160,8 @@ Gate::Gate(const Certificate& certificate, int port, const std::string& assets, 
     server.set_keep_alive_timeout(300);
     server.set_payload_max_length(64 << 20);
     server.new_task_queue = [] { return new httplib::ThreadPool(workers); };
+    server.set_pre_routing_handler(
+        [this](const Request& request, Response& response) { return _parts->redirect(request, response); });
     if (!assets.empty() && !server.set_mount_point("/assets", assets))
         throw std::runtime_error("there is no folder " + assets);
     server.set_mount_point("/android",

@@ -15,6 +15,7 @@ struct Page {
     std::string body;
     std::string type = "text/plain";
     bool isCut = false;
+    bool isLabelled = false;  // as packed for the way
 };
 
 // What is asked for beside the game's calls: map files, pictures, error reports, the control address.
@@ -24,6 +25,7 @@ struct PageRequest {
     std::map<std::string, std::string> query;
     std::string body;
     bool isPost = false;
+    bool takesGzip = false;
 };
 
 // The HTTPS server, open to this machine only. Hands on what comes, from several threads.
@@ -33,6 +35,7 @@ public:
         std::function<Reply(const Arrival&)> call;
         std::function<Page(const PageRequest&)> page;
         std::function<bool(const std::string& path)> breaksFile;  // whether the connection breaks in its middle
+        std::function<bool()> movesFile;                          // whether it lies on another host now
     };
 
     Gate(const Certificate& certificate, int port, const std::string& assets, Handlers handlers);

@@ -4,6 +4,7 @@
 #include <map>
 #include <mutex>
 
+#include "core/Gzip.h"
 #include "practice/features/alliance/Emblem.h"
 #include "practice/features/premium/Store.h"
 
@@ -83,11 +84,16 @@ std::string tilesFileOf(World& world) {
 
 Page mapFile(const PageRequest& request, const Backstage& backstage) {
     World& world = backstage.realm.world(request.host);
+    Page page{.type = "application/gzip"};
     if (request.path == "/data/" + world.id() + "_tiles.bin.gz")
-        return {.body = tilesFileOf(world), .type = "application/gzip"};
-    if (request.path == "/data/" + world.id() + "_islands.bin.gz")
-        return {.body = world.sea().islandsFile(), .type = "application/gzip"};
-    return {.status = 404, .body = "no such file\n"};
+        page.body = tilesFileOf(world);
+    else if (request.path == "/data/" + world.id() + "_islands.bin.gz")
+        page.body = world.sea().islandsFile();
+    else
+        return {.status = 404, .body = "no such file\n"};
+    page.isLabelled = backstage.faults.strikes(Fault::Label, "file").has_value();
+    if (!request.takesGzip && backstage.faults.strikes(Fault::Unpack, "file")) page.body = unpack(page.body);
+    return page;
 }
 
 Page image(const PageRequest& request, const Backstage& backstage) {

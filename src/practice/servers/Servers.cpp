@@ -55,7 +55,8 @@ struct Servers::Parts {
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
                 .page = [this](const PageRequest& request) { return page(request); },
-                .breaksFile = [this](const std::string& path) { return breaksFile(path); }}),
+                .breaksFile = [this](const std::string& path) { return breaksFile(path); },
+                .movesFile = [this] { return movesFile(); }}),
           address(std::string(domain) + ":" + std::to_string(gate.port())),
           realm({.domain = address,
                  .clock = options.clock ? options.clock : clockOf(loop),
@@ -103,6 +104,11 @@ struct Servers::Parts {
         });
         if (loop && delay > 0) loop->delay(delay, isClosing);
         return isCut;
+    }
+    bool movesFile() {
+        bool isMoved = false;
+        keeper.run([&] { isMoved = faults.strikes(Fault::Move, "file").has_value(); });
+        return isMoved;
     }
     void note(ReceivedCall call) {
         constexpr std::size_t kept = 10000;
