@@ -49,6 +49,22 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
     EXPECT_THAT(pollsWithin(100, "updating"), IsEmpty());
 }
 
+TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithoutItsWord) {
+    const std::pair<const char*, bool> cases[] = {{R"({"status":"error","error_message":"Unknown call"})", true},
+                                                  {"<html>Back soon</html>", false},
+                                                  {R"({"status":"o)", false},
+                                                  {R"({"status":"ok","result":{"running_updates":1}})", false}};
+    for (const auto& [body, isOver] : cases) {
+        call(ApiRequest("ApiMasterAuthentication", "login").toMaster());
+        answer("updating", 503);
+        get<ErrorSignal>().dispatch(make<ServerMaintenanceError>());
+        takeTold();
+        pollsWithin(25, body);
+        EXPECT_THAT(takeTold(), testing::ElementsAreArray(std::vector<std::string>(isOver, "log in again"))) << body;
+        get<ResetManager>().executeWorldLogoutReset();
+    }
+}
+
 TEST_F(ServerMaintenanceTest, EndsWhenTheServerIsBackWithoutTheSession) {
     call();
     answer("updating", 503);

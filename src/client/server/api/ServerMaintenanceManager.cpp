@@ -83,6 +83,7 @@ void ServerMaintenanceManager::poll() {
     _apiService->doApiCall(ApiRequest("ApiUpdateDummy", "read")
                                .toServerOf(*_refused)
                                .withoutNotifications()
+                               .hideFailureToast()
                                .onSuccess(this, &ServerMaintenanceManager::onPollAnswered)
                                .onFailure(this, &ServerMaintenanceManager::onPollFailed));
 }
@@ -92,9 +93,11 @@ void ServerMaintenanceManager::onPollAnswered(Json result) {
     if (running && running.number() == 0) finish();
 }
 
-// The server is back, but has no use for this session or this app: no later poll would fare better.
+// The server is back, but has no use for this session or this app, or a master server doesn't know the call: no later
+// poll would fare better.
 void ServerMaintenanceManager::onPollFailed(AError& error) {
-    if (error.is<ReloginUserError>() || error.is<VersionOutdatedError>()) finish();
+    const bool isUnknownCall = error.is<APIResultError>() && _refused && _refused->isMaster;
+    if (isUnknownCall || error.is<ReloginUserError>() || error.is<VersionOutdatedError>()) finish();
 }
 
 void ServerMaintenanceManager::finish() {
