@@ -120,6 +120,10 @@ TEST_F(RankingStory, HisPlace) {
     EXPECT_EQ(sent("getSeaPlayerRank").at(0)["sea_id"].integer(), get<PlayerRankingModel>().get_seaId());
     EXPECT_GT(rows().size(), 30u);
     expectNoGaps(rows().size());
+    switchTab("OceanAlliancesRankingScreen");
+    sent("");
+    search(1, "1");
+    EXPECT_FALSE(sent("getSeaAllianceRank").at(0)["use_between_in_query"]) << "which is for the list's own pages";
 
     // Faster than the answers come.
     servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiRanking.getSeaPlayerRank"});

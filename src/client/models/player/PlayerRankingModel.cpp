@@ -62,9 +62,12 @@ std::function<void()> PlayerRankingModel::keepSource() {
 
 void PlayerRankingModel::readPage(int offset) { readPage(offset, 0); }
 
+ApiRequest PlayerRankingModel::pageRequest(int offset, int rank) const {
+    return ApiRequest("ApiRanking", _pageCall).with("offset", offset).with("rank", rank).with("sea_id", _oceanId);
+}
+
 void PlayerRankingModel::readPage(int offset, int rank) {
-    ApiRequest request("ApiRanking", _pageCall);
-    request.with("offset", offset).with("rank", rank).with("sea_id", _oceanId);
+    auto request = pageRequest(offset, rank);
     if (_ranking->isOfOcean && _ranking->kind == Ranking::ALLIANCES) request.with("use_between_in_query", false);
     ask(std::move(request), rank);
 }
@@ -80,7 +83,7 @@ void PlayerRankingModel::search(const std::string& name, int rank, int oceanId) 
         if (_ranking->kind == Ranking::PLAYERS && !_ranking->isOfOcean) request.with("offset", 0).with("rank", 1);
         return ask(std::move(request), 0, name);
     }
-    readPage(0, rank);
+    ask(pageRequest(0, rank), rank);
 }
 
 void PlayerRankingModel::ask(ApiRequest request, int soughtRank, const std::string& soughtName) {

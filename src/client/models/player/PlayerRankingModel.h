@@ -46,6 +46,7 @@ public:
     int deeplinkedRank = -1;  // at which the next list of all players or alliances opens; -1: at the player's own
 
 private:
+    ApiRequest pageRequest(int offset, int rank) const;
     void readPage(int offset, int rank);
     void ask(ApiRequest request, int soughtRank, const std::string& soughtName = {});
     void showPage(Json answer, int soughtRank, const std::string& soughtName);
