@@ -94,6 +94,7 @@ TEST(JsonValue, TellsMissingTextFromWrongText) {
         EXPECT_THROW(JsonValue::parse(wrong), JsonSyntaxError) << wrong;
     EXPECT_THROW(JsonValue::parse(std::string(100000, '[')), JsonSyntaxError);
     EXPECT_TRUE(JsonValue::parse("null").view().isNull());
+    EXPECT_EQ(JsonValue::parse("\uFEFF{\"a\":1}")["a"].integer(), 1) << "behind a byte order mark";
 }
 
 TEST(JsonValue, ReadsWhatIsNoCharacterAsTheReplacementCharacter) {

@@ -101,7 +101,9 @@ JsonValue JsonValue::object() { return JsonValue(new KeptJson(boost::json::objec
 JsonValue JsonValue::array() { return JsonValue(new KeptJson(boost::json::array())); }
 
 JsonValue JsonValue::parse(std::string_view text) {
+    constexpr std::string_view BYTE_ORDER_MARK = "\uFEFF";
     if (!text.data()) throw JsonMissingError("There is no JSON text");
+    if (text.starts_with(BYTE_ORDER_MARK)) text.remove_prefix(BYTE_ORDER_MARK.size());
     boost::json::parse_options options;
     options.max_depth = 200;
     boost::json::basic_parser<JsonBuilder> parser(options);
