@@ -173,6 +173,30 @@ TEST_F(NotificationTest, AreAllKnownBeforeTheFirstSetsOffACall) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("nlreq_id%22%3A42"));
 }
 
+TEST_F(NotificationTest, AKnownIdHidesOnlyWhatIsTheSameAndASystemMessage) {
+    struct Messages : Listener {
+        void hear() { ++count; }
+        int count = 0;
+    } messages;
+    get<HandleSystemMessageSignal>().removeAll();  // the game's own command needs a map
+    get<HandleSystemMessageSignal>().add(&messages, &Messages::hear);
+    const auto message = [](int time) {
+        return R"({"id":5,"type":"systemmessage","subject":"x","param_str":"","time":)" + std::to_string(time) + "}";
+    };
+    const std::pair<std::string, const char*> cases[] = {
+        {change(5, "Ship", R"({"id":1,"name":"Argo"})", R"("time":40,)"), "Argo "},
+        {change(5, "Ship", R"({"id":1,"name":"Again"})", R"("time":40,)"), "Argo "},
+        {change(5, "Ship", R"({"id":1,"name":"Later"})", R"("time":50,)"), "Later "},
+        {deletion(5, "Ship", 1), ""},
+        {message(40) + "," + message(50), ""},
+    };
+    for (const auto& [news, ships] : cases) {
+        notify("[" + news + "]");
+        EXPECT_EQ(this->ships().all(), ships) << news;
+    }
+    EXPECT_EQ(messages.count, 1);
+}
+
 TEST_F(NotificationTest, CollectionsKeepTheirFieldsAndHaveSignalsOfTheirOwn) {
     struct Watch : Listener {
         void hear(const BaseUpdateData& update) { heard += std::to_string(update.elementId) + " "; }

@@ -14,6 +14,12 @@
 
 namespace korvadia {
 
+namespace {
+
+constexpr std::string_view SYSTEM_MESSAGE = "systemmessage";
+
+}  // namespace
+
 ApiRequest askForNews() { return {"ApiNotifications", "mobileDummyFetch"}; }
 
 void RemoteNotificationModel::reset() {
@@ -30,8 +36,7 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     // What a change sets off may ask the server at once, which would send all that don't count as known yet again.
     for (const Json record : records) _lastNotificationId = std::max(_lastNotificationId, record["id"].integer());
     for (const Json record : records) {
-        const int id = record["id"].integer();
-        if (id != 0 && !_applied.insert(id).second) continue;
+        if (isKnown(record)) continue;
         try {
             apply(record);
         } catch (const std::exception& error) {
@@ -41,6 +46,15 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     _heartbeat->manualBeat();
     _backboneParser->cleanTimestampCache(_heartbeat->get_currentServertime());
     if (_isNewMessageReceived) dispatchSounds(notifications);
+}
+
+// A later change may come under the id of an earlier one, but a system message is told once.
+bool RemoteNotificationModel::isKnown(Json notification) {
+    const int id = notification["id"].integer();
+    if (id == 0) return false;
+    const std::string type = notification["type"].text();
+    const Json change = type == SYSTEM_MESSAGE ? Json() : notification;
+    return !_applied.emplace(id, type, change["subject"].text(), change["time"].text()).second;
 }
 
 void RemoteNotificationModel::apply(Json notification) {
@@ -53,7 +67,7 @@ void RemoteNotificationModel::apply(Json notification) {
 void RemoteNotificationModel::parseNonBackboneNotification(Json record) {
     const auto notification = NotificationParser::parseNotificationBackendObject(record);
     _isNewMessageReceived |= notification.isDisplayed;
-    if (notification.type == "systemmessage") _systemMessage->dispatch(notification);
+    if (notification.type == SYSTEM_MESSAGE) _systemMessage->dispatch(notification);
     if (notification.type == "domination_era_started") _specialNotification->dispatch(notification);
     if (notification.type == "mass_notification" &&
         notification.paramId == NotificationVO::MASS_NOTIFICATION_TYPE_END_GAME)

@@ -1,6 +1,8 @@
 #pragma once
 
-#include <unordered_set>
+#include <set>
+#include <string>
+#include <tuple>
 
 #include "core/Callable.h"
 #include "server/sync/BaseModel.h"
@@ -36,6 +38,7 @@ public:
     void reset();
 
 private:
+    bool isKnown(Json notification);
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
@@ -49,7 +52,8 @@ private:
     Inject<SoundSignal> _sound;
 
     int _lastNotificationId = 0;
-    std::unordered_set<int> _applied;  // ids since the login into the world
+    // Since the login into the world: id, type, subject and time.
+    std::set<std::tuple<int, std::string, std::string, std::string>> _applied;
     bool _isNewMessageReceived = false;
     bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound
 };
