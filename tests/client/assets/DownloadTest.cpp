@@ -218,6 +218,15 @@ TEST_F(DownloadTest, ANewPassWaitsForTheTransfersOfTheLast) {
     EXPECT_THAT(takeDeliveries(), Each(Pair(testing::_, 1)));
 }
 
+TEST_F(DownloadTest, FindsFilesThatHaveMovedToAnotherHost) {
+    DeviceProfile::current().posedInterfaces = {{"en0", true}};
+    servers.add({.kind = Fault::Move, .times = SERVED_FILES});
+    controller.run();
+    settle();
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(takeDeliveries().size(), SERVED_FILES);
+}
+
 TEST_F(DownloadTest, WithoutAConnectionHeIsAskedForOneAndForNothingElse) {
     auto& interfaces = DeviceProfile::current().posedInterfaces;
     interfaces = {{"rmnet0", false}};
