@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "models/alliance/AllianceModel.h"
+#include "models/forum/AllianceForumPageLoader.h"
 #include "models/player/PlayerModel.h"
 
 namespace korvadia {
+
+using Page = AllianceForumPage;
 
 void AllianceForumModel::reset() {
     ReadingModel::reset();
@@ -59,7 +62,7 @@ static ApiRequest askForPage(const AllianceForumThreadBaseData& thread, int page
 }
 
 static Json postWith(int id, Json page) {
-    for (const Json post : page["posts"].items())
+    for (const Json post : page[Page::POSTS].items())
         if (post["post_id"].integer() == id) return post;
     return {};
 }
@@ -74,7 +77,7 @@ void AllianceForumModel::send(ApiRequest order, Signal<>& success) {
 
 void AllianceForumModel::createNewThread(const AllianceForumCreateThreadData& thread) {
     const auto find = [this](Json page, int sentAt) {
-        return std::ranges::any_of(page["threads"].items(), [&](Json one) {
+        return std::ranges::any_of(page[Page::THREADS].items(), [&](Json one) {
             return isOwnSince(one["first_player_id"], one["first_post_posted_at"], sentAt);
         });
     };
@@ -87,11 +90,11 @@ void AllianceForumModel::createNewThread(const AllianceForumCreateThreadData& th
 
 void AllianceForumModel::replyToThread(const AllianceForumThreadReplyData& reply) {
     const auto find = [this, reply](Json page, int sentAt) -> Finding {
-        const Json pager = page["pager"];
-        const int lastPost = std::max(1, pager["total"].integer()) - 1;
-        const int lastPage = lastPost / std::max(1, pager["page_size"].integer()) + 1;
-        if (page && pager["page"].integer(lastPage) < lastPage) return askForPage(reply, lastPage);
-        return std::ranges::any_of(page["posts"].items(), [&](Json post) {
+        const Json pager = page[Page::PAGER];
+        const int lastPost = std::max(1, pager[Page::TOTAL].integer()) - 1;
+        const int lastPage = lastPost / std::max(1, pager[Page::PAGE_SIZE].integer()) + 1;
+        if (page && pager[Page::PAGE].integer(lastPage) < lastPage) return askForPage(reply, lastPage);
+        return std::ranges::any_of(page[Page::POSTS].items(), [&](Json post) {
             return isOwnSince(post["player_id"], post["post_posted_at"], sentAt);
         });
     };

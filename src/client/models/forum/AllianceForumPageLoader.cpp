@@ -10,7 +10,10 @@ namespace korvadia {
 
 namespace {
 
-int firstIndexOf(Json pager) { return boundedInt((pager["page"].integer() - 1.0) * pager["page_size"].integer()); }
+int firstIndexOf(Json pager) {
+    using Page = AllianceForumPage;
+    return boundedInt((pager[Page::PAGE].integer() - 1.0) * pager[Page::PAGE_SIZE].integer());
+}
 
 template <class Paged>
 class AllianceForumPageLoader : public BasePageLoadingService {
@@ -26,15 +29,16 @@ public:
     }
 
 private:
+    using Page = AllianceForumPage;
     static constexpr bool IS_THREAD = std::is_base_of_v<AllianceForumThreadBaseData, Paged>;
     static constexpr const char* CALLS = IS_THREAD ? "ApiMobileForumThread" : "ApiMobileForum";
 
     void onPageLoaded(Json answer) {
-        _pageSize = answer["pager"]["page_size"].integer();
+        _pageSize = answer[Page::PAGER][Page::PAGE_SIZE].integer();
         if constexpr (IS_THREAD)
             take(AllianceForumThreadPage(answer, *forumBaseData));
         else
-            take(AllianceForumPage(answer, "threads", *forumBaseData));
+            take(AllianceForumPage(answer, Page::THREADS, *forumBaseData));
     }
     void take(const IPage& page) {
         forumBaseData->elementCount = page.maxTotalSize;
@@ -54,8 +58,8 @@ Ref<PageLoader> loaderOf(Injector& injector, const Ref<Paged>& paged, int initia
 }  // namespace
 
 AllianceForumPage::AllianceForumPage(Json answer, std::string_view rows, const AllianceForumBaseData& paged)
-    : OffsetPage(firstIndexOf(answer["pager"]), answer[rows], answer["pager"]["total"].integer()),
-      number(answer["pager"]["page"].integer(1)),
+    : OffsetPage(firstIndexOf(answer[PAGER]), answer[rows], answer[PAGER][TOTAL].integer()),
+      number(answer[PAGER][PAGE].integer(1)),
       forumId(paged.forumId),
       playerInfos(answer["player_infos"]),
       isAdminOrModerator(answer["is_admin_or_moderator"].flag()) {}
@@ -65,7 +69,7 @@ std::string AllianceForumPage::nameOf(Json playerId) const {
 }
 
 AllianceForumThreadPage::AllianceForumThreadPage(Json answer, const AllianceForumThreadBaseData& thread)
-    : AllianceForumPage(answer, "posts", thread),
+    : AllianceForumPage(answer, POSTS, thread),
       threadId(thread.threadId),
       ownPlayerId(answer["own_player_id"].integer()),
       isThreadClosed(answer["thread_closed"].flag()) {}

@@ -9,6 +9,10 @@ class Injector;
 
 // A page of threads, or of posts. Pages count from 1.
 struct AllianceForumPage : OffsetPage {
+    // As the server names them.
+    static constexpr std::string_view THREADS = "threads", POSTS = "posts", PAGER = "pager", PAGE = "page",
+                                      PAGE_SIZE = "page_size", TOTAL = "total";
+
     AllianceForumPage(Json answer, std::string_view rows, const AllianceForumBaseData& paged);
     std::string nameOf(Json playerId) const;  // empty: nobody knows
 
