@@ -8,7 +8,8 @@
 #include <fstream>
 #include <iostream>
 #include <pugixml.hpp>
-#include <set>
+#include <sstream>
+#include <utility>
 
 #include "Lettering.h"
 #include "Painter.h"
@@ -185,7 +186,7 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
     }
     const std::string hash = digest(source);
 
-    // the pages of an unchanged atlas are listed in its stamp
+    // the silhouettes and the pages of an unchanged atlas are listed in its stamp
     const fs::path stamp = keep(fs::path("stamps") / density.name / (group + "_" + hash));
     if (!fs::exists(stamp)) {
         std::vector<Page> pages = pack(draw(pictures, density.scale), isMap(group)    ? mapPageSize
@@ -209,13 +210,18 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
                       << std::endl;
             ++_drawn;
         }
-        std::ostringstream quality;
-        quality << s3tc.squares << ' ' << s3tc.count << ' ' << etc2.squares << ' ' << etc2.count << '\n';
-        write(stamp, quality.str() + list);
+        std::ostringstream head;
+        head << s3tc.squares << ' ' << s3tc.count << ' ' << etc2.squares << ' ' << etc2.count;
+        for (const std::string& icon : _icons.takeDrawn()) head << ' ' << icon;
+        write(stamp, head.str() + '\n' + list);
     }
     std::ifstream list(stamp);
     Errors s3tc, etc2;
-    list >> s3tc.squares >> s3tc.count >> etc2.squares >> etc2.count >> std::ws;
+    std::string head;
+    std::getline(list, head);
+    std::istringstream words(head);
+    words >> s3tc.squares >> s3tc.count >> etc2.squares >> etc2.count;
+    for (std::string icon; words >> icon;) _silhouettes.insert(icon);
     _s3tc.add(s3tc), _etc2.add(etc2);
     for (std::string file; std::getline(list, file);) {
         const fs::path path = keep(file);
@@ -285,7 +291,14 @@ void Builder::writeLogos() {
     }
 }
 
-// The typefaces and their licences; the client knows them by these names.
+void Builder::writeCredits(const fs::path& people) {
+    std::ostringstream credits;
+    credits << std::ifstream(people).rdbuf() << "\nThe game uses these silhouettes:";
+    for (const char* comma = " "; const std::string& name : _silhouettes) credits << std::exchange(comma, ", ") << name;
+    write(_out / "licences" / people.filename(), credits.str() + ".\n");
+}
+
+// The typefaces, which the client knows by these names, and the licences that travel with the game.
 void Builder::copyFonts(const fs::path& packages, const fs::path& system) {
     const fs::path cinzel = packages / "@expo-google-fonts/cinzel", documents = system / "doc",
                    fonts = system / "fonts";
@@ -300,6 +313,11 @@ void Builder::copyFonts(const fs::path& packages, const fs::path& system) {
         {"licences/Carlito.txt", documents / "fonts-crosextra-carlito/copyright"},
         {"licences/LinLibertine.txt", documents / "fonts-linuxlibertine/copyright"},
         {"licences/DejaVu.txt", documents / "fonts-dejavu-core/copyright"},
+        {"licences/mpg123.txt", documents / "libmpg123-dev/copyright"},
+        {"licences/Pango.txt", documents / "libpango1.0-dev/copyright"},
+        {"licences/GLib.txt", documents / "libglib2.0-dev/copyright"},
+        {"licences/libsecret.txt", documents / "libsecret-1-dev/copyright"},
+        {"licences/LGPL-2.1.txt", system / "common-licenses/LGPL-2.1"},
     };
     for (const auto& [name, source] : files) {
         fs::create_directories((_out / name).parent_path());

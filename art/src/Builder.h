@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,7 @@ public:
     void keep(const std::vector<std::filesystem::path>& files) {
         _kept.insert(_kept.end(), files.begin(), files.end());
     }
+    void writeCredits(const std::filesystem::path& people);  // with the silhouettes that the pictures use
     void copyFonts(const std::filesystem::path& packages, const std::filesystem::path& system);
     void saveSheets(const std::filesystem::path& folder, const std::string& only);
     void savePictures(const std::filesystem::path& folder, const std::string& only);
@@ -58,6 +60,7 @@ private:
     std::map<std::string, std::vector<const Picture*>> _groups;
     std::vector<std::filesystem::path> _kept;
     std::map<std::string, std::vector<Listed>> _listed;
+    std::set<std::string> _silhouettes;
     Errors _s3tc, _etc2;
     int _drawn = 0;
 };

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 #include "SvgPath.h"
@@ -70,6 +71,13 @@ void Icons::outline(const std::string& name, cairo_t* cairo) const {
     const auto found = _data.find(name);
     if (found == _data.end()) throw std::runtime_error("No icon " + name);
     addSvgPath(cairo, found->second);
+    std::lock_guard lock(_mutex);
+    _drawn.insert(name);
+}
+
+std::set<std::string> Icons::takeDrawn() const {
+    std::lock_guard lock(_mutex);
+    return std::exchange(_drawn, {});
 }
 
 Surface Icons::hull(const std::string& name, int seal) const {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <set>
 #include <string>
 
 #include "Canvas.h"
@@ -21,12 +22,15 @@ public:
     void outline(const std::string& name, cairo_t* cairo) const;
     // The icon with its inside filled; gaps in its lines narrower than seal are closed.
     Surface hull(const std::string& name, int seal) const;
+    // The names of those that were drawn since the last call.
+    std::set<std::string> takeDrawn() const;
 
 private:
     Surface makeHull(const std::string& name, int seal) const;
 
     std::map<std::string, std::string> _data;
     mutable std::mutex _mutex;
+    mutable std::set<std::string> _drawn;
     mutable std::map<std::pair<std::string, int>, Surface> _hulls;
 };
 

@@ -49,6 +49,7 @@ int run(std::map<std::string, std::string> options) {
         builder.keep(playScores(art / "scores.txt", sources(art / "src", "Sound"), options["--out"]));
         builder.build();
         builder.copyFonts(packages, options["--system"]);
+        builder.writeCredits(art / "CREDITS.md");
     }
     return 0;
 }

@@ -122,6 +122,13 @@ TEST_P(DensityClass, ListsWhatIsFetched) {
     EXPECT_EQ(list.at("files").as_array().empty(), GetParam() == std::string("HDPI"));
 }
 
+TEST(Credits, NameTheSilhouettesThatAreUsed) {
+    const std::string credits = contents(assets / "licences/CREDITS.md");
+    const std::string used = credits.substr(credits.find("these silhouettes:"));
+    EXPECT_NE(used.find(" greek-temple,"), used.npos);
+    EXPECT_EQ(used.find(" 3d-glasses,"), used.npos);
+}
+
 INSTANTIATE_TEST_SUITE_P(All, DensityClass, testing::Values("HDPI", "MDPI", "LDPI"),
                          [](const auto& tested) { return std::string(tested.param); });
 

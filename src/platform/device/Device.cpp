@@ -34,7 +34,7 @@ std::string DeviceSettings::installedFolder() {
     namespace fs = std::filesystem;
     std::error_code ignored;
     const fs::path program = fs::read_symlink("/proc/self/exe", ignored).parent_path();
-    for (const char* place : {"../../assets", "../share/korvadia"})
+    for (const char* place : {"../share/korvadia", "../../assets"})
         if (fs::is_directory(program / place, ignored)) return fs::weakly_canonical(program / place, ignored);
     return program;
 }

@@ -1,0 +1,6 @@
+# The game as it leaves this folder, once the targets korvadia, art and lang are built. The program finds its files in
+# ../share/korvadia.
+install(TARGETS korvadia DESTINATION bin)
+install(DIRECTORY build/assets/ DESTINATION share/korvadia PATTERN download EXCLUDE PATTERN stamps EXCLUDE)
+install(FILES cmake/korvadia.desktop DESTINATION share/applications)
+install(FILES build/assets/logo/AppIcon.png DESTINATION share/icons/hicolor/256x256/apps RENAME korvadia.png)
