@@ -28,7 +28,7 @@ struct Visit {
 
     Id playerId() const { return session.account; }
     Record& town() const {
-        if (!ownTown) throw Refusal("You have no town.");
+        if (!ownTown) throw Refusal("You have no city.");
         return *ownTown;
     }
 };

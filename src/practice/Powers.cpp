@@ -52,13 +52,13 @@ struct Deed {
     void strike() {
         const auto height = [&](const BuildingRule& rule) { return levelOf(town, rule.id); };
         const BuildingRule& highest = *std::ranges::max_element(buildingRules(), {}, height);
-        if (height(highest) <= 1) throw Refusal("Nothing in this town is high enough to be struck.");
+        if (height(highest) <= 1) throw Refusal("Nothing in this city is high enough to be struck.");
         report["building_name"] = highest.id;
         report["new_building_level"] = lowerBuilding(world, town, highest.id);
     }
 
     void shake() {
-        if (levelOf(town, "wall") == 0) throw Refusal("This town has no wall.");
+        if (levelOf(town, "wall") == 0) throw Refusal("This city has no wall.");
         report["new_wall_level"] = lowerBuilding(world, town, "wall");
     }
 
@@ -116,7 +116,7 @@ struct Deed {
             case SpellDeed::Lasts:
                 return last();
             default:
-                throw Refusal("This power can do nothing for a town.");
+                throw Refusal("This power can do nothing for a city.");
         }
     }
 };

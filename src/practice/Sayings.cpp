@@ -15,10 +15,10 @@ constexpr German sayings[] = {
     {"Looking for an island with good marble. Write to me!", "Ich suche eine Insel mit gutem Marmor. Schreib mir!"},
     {"Once a fisherman, now the owner of [i]rather[/i] many boats.",
      "Früher Fischer, heute Besitzer [i]ziemlich[/i] vieler Boote."},
-    {"Six towns, and still no place to sit down.", "Sechs Städte, und noch immer kein Platz zum Sitzen."},
+    {"Six cities, and still no place to sit down.", "Sechs Städte, und noch immer kein Platz zum Sitzen."},
     {"Think first.", "Erst denken."},
     {"[b]Think first.[/b]\n"
-     "I have five towns, and each has a library. "
+     "I have five cities, and each has a library. "
      "Whoever wants to read is welcome; whoever comes with torches is not.\n\n"
      "Ask [player]Philomena of Halikarnassos[/player] about our ships, and me about everything else. "
      "The [ally]Order of the Owl[/ally] meets at full moon.\n\n"

@@ -213,7 +213,7 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
 }
 
 static std::string nameOfNext(World& world, Id player) {
-    const std::string usual = speaksGerman(world) ? "Neue Stadt" : "New Town";
+    const std::string usual = speaksGerman(world) ? "Neue Stadt" : "New City";
     const std::size_t number = world.townsOf(player).size() + 1;
     return number == 1 ? usual : usual + " " + std::to_string(number);
 }

@@ -97,7 +97,7 @@ TEST_F(Camp, IsBeatenInTwoAttacksAsTheSimulatorSays) {
             .at("raw_report")
             .as_object();
     EXPECT_TRUE(flag(raw, "defender_town_is_attack_spot"));
-    EXPECT_EQ(text(raw, "defender_town_name"), "Bandits Camp");
+    EXPECT_EQ(text(raw, "defender_town_name"), "Bandit camp");
     EXPECT_EQ(raw.at("result").at("def_units").at("1"), json::parse(R"({"sword": 0, "archer": 0})"));
 }
 
@@ -174,7 +174,7 @@ TEST_F(Camp, IsNoPlaceForAHeroToDie) {
     const Record ways = given("ApiPlayerAttackSpot.getUnitRuntimes", {});
     const Record sent = attack({{"slinger", 1}, {"heroes", "atalanta"}});
     EXPECT_EQ(text(record(sent, "PlayerHero"), "assignment_type"), "command");
-    EXPECT_EQ(text(record(sent, "PlayerHero"), "target_town_name"), "Bandits Camp");
+    EXPECT_EQ(text(record(sent, "PlayerHero"), "target_town_name"), "Bandit camp");
     change([&](World& world, Record&) {
         EXPECT_EQ(whole(world.table("movements").begin()->second, "arrival_at") - world.now(),
                   std::max(whole(ways, "slinger"), whole(ways, "atalanta")));

@@ -135,7 +135,7 @@ TEST_F(Heroes, TravelToATownWithoutAHeroAndAreCalledBack) {
     EXPECT_EQ(whole(sent, "town_arrival_at"), now() + 1800);
     EXPECT_THAT(refusal(order("assignToTown", "atalanta", second)), HasSubstr("city already"));
     EXPECT_THAT(refusal(order("assignToTown", "odysseus", home)), HasSubstr("Another hero"));
-    EXPECT_THAT(refusal(order("assignToTown", "odysseus", 2003)), HasSubstr("not your town"));
+    EXPECT_THAT(refusal(order("assignToTown", "odysseus", 2003)), HasSubstr("not your city"));
     EXPECT_THAT(refusal(order("assignToTown", "leonidas", second)), HasSubstr("do not have"));
 
     EXPECT_EQ(text(record(order("cancelTownTravel", "atalanta", home), "PlayerHero"), "assignment_type"), "unassigned");

@@ -70,7 +70,7 @@ TEST_F(Settings, AnAddressIsChangedWithTime) {
     };
     EXPECT_THAT(change("nikos@argos.example", "guess"), HasSubstr("not your password"));
     EXPECT_THAT(change("nikos@argos.example", nullptr), HasSubstr("not your password"));
-    EXPECT_THAT(change("argos", "secret"), HasSubstr("no e-mail address"));
+    EXPECT_THAT(change("argos", "secret"), HasSubstr("no email address"));
     EXPECT_EQ(now(), "normal nikos@korinth.example");
     EXPECT_EQ(change("nikos@argos.example", "secret"), "");
     pass(599);

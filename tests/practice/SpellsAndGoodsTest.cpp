@@ -159,7 +159,7 @@ TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
     player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
     EXPECT_NEAR(stock - wood(row("towns", home)), 225, 5) << "half of what was paid comes back";
 
-    EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("your own town"));
+    EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("your own city"));
     inWorld([&](World& world) {
         usePower(world, furnish(world, *world.find("towns", neighbour)), {{"power_id", "town_protection"}}, 3600);
     });
@@ -226,7 +226,7 @@ TEST_F(QuietMeans, ASpellGoesWithItsTownToTheConqueror) {
 
 TEST_F(QuietMeans, ARefusedSpellCostsNothing) {
     inWorld([&](World& world) { garrison(world, *world.find("towns", second))["sword"] = 500; });
-    const std::tuple<const char*, Id, const char*> cases[]{{"wedding", neighbour, "own towns"},
+    const std::tuple<const char*, Id, const char*> cases[]{{"wedding", neighbour, "own cities"},
                                                            {"patroness", second, "no room"},
                                                            {"fair_wind", home, "can do nothing"},
                                                            {"bloodlust", home, "can do nothing"}};

@@ -213,7 +213,7 @@ TEST_F(War, WhatMayNotGoStaysAtHome) {
     EXPECT_EQ(troopsAt(player.town()), before);
 
     send(ghost, R"({"colonize_ship":1})", "attack_takeover");
-    EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})", "attack_takeover"), HasSubstr("cultural level"));
+    EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})", "attack_takeover"), HasSubstr("culture level"));
     add("takeovers", {{"origin_town_id", troy}, {"target_town_id", player.town()}, {"finished_at", now() + 60}});
     EXPECT_THAT(refusal(troy, R"({"big_transporter":1})"), HasSubstr("besieged"));
     add("units", {{"id", 7}, {"home_town_id", troy}, {"current_town_id", player.town()}, {"sword", 5}});

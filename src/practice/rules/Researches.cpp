@@ -11,16 +11,16 @@ constexpr ResearchRule researches[] = {
     {"booty",          "Spoils",           4,  5,  {600, 300, 300},     2400,  "Your soldiers carry more home."},
     {"diplomacy",      "Diplomacy",        7,  5,  {500, 500, 700},     2700,  "The villages offer you better terms."},
     {"bireme",         "Bireme",           7,  8,  {1200, 800, 600},    3600,  "Your harbor can build biremes."},
-    {"attack_ship",    "Light Ship",       10, 8,  {1500, 700, 1000},   4500,  "Your harbor can build light ships."},
+    {"attack_ship",    "Light ship",       10, 8,  {1500, 700, 1000},   4500,  "Your harbor can build light ships."},
     {"rider",          "Horseman",         10, 8,  {1100, 700, 1500},   4500,  "Your barracks can train horsemen."},
-    {"colonize_ship",  "Colony Ship",      10, 12, {2500, 2500, 2500},  7200,  "Your harbor can build colony ships."},
+    {"colonize_ship",  "Colony ship",      10, 12, {2500, 2500, 2500},  7200,  "Your harbor can build colony ships."},
     {"building_crane", "Crane",            13, 4,  {2000, 1500, 800},   6000,  "Buildings rise faster."},
     {"architecture",   "Architecture",     16, 6,  {2400, 2600, 1200},  7200,  "Buildings cost less."},
     {"chariot",        "Chariot",          16, 8,  {2200, 2000, 2600},  8100,  "Your barracks can train chariots."},
     {"berth",          "Berths",           19, 6,  {3500, 2000, 2500},  9000,  "Transport ships carry more soldiers."},
     {"trireme",        "Trireme",          22, 8,  {4500, 3500, 3000},  10800, "Your harbor can build triremes."},
     {"catapult",       "Catapult",         22, 8,  {4500, 4500, 3500},  10800, "Your barracks can build catapults."},
-    {"take_over",      "Conquest",         28, 10, {7000, 7000, 9000},  14400, "Your soldiers can conquer towns."},
+    {"take_over",      "Conquest",         28, 10, {7000, 7000, 9000},  14400, "Your soldiers can conquer cities."},
 };
 // clang-format on
 

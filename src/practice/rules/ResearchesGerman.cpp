@@ -15,11 +15,11 @@ constexpr German researchNames[] = {
     {"The villages offer you better terms.", "Die Dörfer machen dir bessere Angebote."},
     {"Bireme", "Bireme"},
     {"Your harbor can build biremes.", "Dein Hafen kann Biremen bauen."},
-    {"Light Ship", "Leichtes Schiff"},
+    {"Light ship", "Leichtes Schiff"},
     {"Your harbor can build light ships.", "Dein Hafen kann leichte Schiffe bauen."},
     {"Horseman", "Reiter"},
     {"Your barracks can train horsemen.", "Deine Kaserne kann Reiter ausbilden."},
-    {"Colony Ship", "Kolonieschiff"},
+    {"Colony ship", "Kolonieschiff"},
     {"Your harbor can build colony ships.", "Dein Hafen kann Kolonieschiffe bauen."},
     {"Crane", "Kran"},
     {"Buildings rise faster.", "Gebäude entstehen schneller."},
@@ -34,7 +34,7 @@ constexpr German researchNames[] = {
     {"Catapult", "Katapult"},
     {"Your barracks can build catapults.", "Deine Kaserne kann Katapulte bauen."},
     {"Conquest", "Eroberung"},
-    {"Your soldiers can conquer towns.", "Deine Soldaten können Städte erobern."},
+    {"Your soldiers can conquer cities.", "Deine Soldaten können Städte erobern."},
 };
 
 extern const Feature researchNamesGerman{.german = researchNames};

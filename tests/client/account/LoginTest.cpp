@@ -207,7 +207,7 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
     get<SetGuestPlayerNameSignal>().dispatch("");
     get<SetGuestEmailPasswordSignal>().dispatch({"no address", "secret"});
     settle();
-    EXPECT_THAT(quest.errors, UnorderedElementsAre("Choose a name.", "This is no e-mail address."));
+    EXPECT_THAT(quest.errors, UnorderedElementsAre("Choose a name.", "This is no email address."));
     EXPECT_EQ(guest()->passwordHash, hash);
 
     get<SetGuestPlayerNameSignal>().dispatch("Xenia");

@@ -70,7 +70,7 @@ TEST_F(AllianceStory, ANewAlliance) {
     go("Retry");
     see("founded the alliance");
     back();
-    EXPECT_FALSE(shows("Found alliance"));
+    EXPECT_FALSE(shows("Create alliance"));
     tap("Menu");
     rest();
     go("Alliance forum");
@@ -157,7 +157,7 @@ TEST_F(AllianceStory, FriendsAndEnemies) {
     open("OverviewPactScreen");
     go("All enemies");
     go("#end");
-    see("Are you sure you want to dissolve this feud?");
+    see("Are you sure you want to end this feud?");
     go("OK");
     EXPECT_EQ(rows(), 0);
     EXPECT_EQ(relation(), stranger);
@@ -572,7 +572,7 @@ TEST_F(AllianceStory, LookingForAHome) {
     });
     go("Leave");
     go("OK");
-    seeNo("Alliance Profile");
+    seeNo("Alliance profile");
 }
 
 }  // namespace

@@ -493,8 +493,8 @@ TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {
 
 class PortalHolder : public BaseScreenHolder {
     void preinitialize() override {
-        addTabbarScreen("portal_attack_olympus", "Portal Attack", Factory<DisplayObject>::of<AttackScreen>());
-        addTabbarScreen("portal_support_olympus", "Portal Support", Factory<DisplayObject>::of<SupportScreen>());
+        addTabbarScreen("portal_attack_olympus", "Portal attack", Factory<DisplayObject>::of<AttackScreen>());
+        addTabbarScreen("portal_support_olympus", "Portal support", Factory<DisplayObject>::of<SupportScreen>());
     }
 };
 

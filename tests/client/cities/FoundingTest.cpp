@@ -95,7 +95,7 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
     for (const Element& element : elements())
         if (element->itemType == BaseTileElement::FREE) place = element;
     tapElement(place);
-    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbor (10)"));
+    EXPECT_THAT(redTexts(), ElementsAre("You have not met the requirements yet.", "City slots: 1", "Harbor (10)"));
     EXPECT_FALSE(shows("Colonizing time"));
     back();
 
@@ -110,11 +110,11 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
 
     const auto sent = voyage();
     passAndAsk(double(practice::whole(sent, "arrival_at") - practice::whole(sent, "started_at")) + 7100);
-    EXPECT_FALSE(shows("New Town"));
+    EXPECT_FALSE(shows("New City"));
     back();
     passAndAsk(100);
-    see("New Town 3");
-    tap("New Town 3");
+    see("New City 3");
+    tap("New City 3");
     back();
     goTo(home());
 
@@ -182,7 +182,7 @@ TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
     EXPECT_EQ(taken->get_text(), shown);
 
     openPlace(2, 6);
-    EXPECT_THAT(redTexts(), testing::IsSupersetOf({"Colony Ship", "City slots: 1"})) << "the ship has taken the slot";
+    EXPECT_THAT(redTexts(), testing::IsSupersetOf({"Colony ship", "City slots: 1"})) << "the ship has taken the slot";
 }
 
 TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTakenMeanwhile) {
@@ -215,7 +215,7 @@ TEST_F(Founding, AShipThatIsFoundAtSeaLeavesThePageOfAnotherPlaceOpen) {
     openPlace(2, 6);
     pass(5);
     EXPECT_TRUE(shows("FOUND CITY"));
-    EXPECT_THAT(redTexts(), Contains("Colony Ship")) << "it is on its way";
+    EXPECT_THAT(redTexts(), Contains("Colony ship")) << "it is on its way";
 }
 
 TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
@@ -224,8 +224,8 @@ TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
     tap("Select all units");
     see("Capacity: 53/52");
     play("town 1");
-    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "Colony Ship", "Academy (10)",
-                                        "Research: Colony Ship"));
+    EXPECT_THAT(redTexts(), ElementsAre("You have not met the requirements yet.", "Colony ship", "Academy (10)",
+                                        "Research: Colony ship"));
     play("fault delay 2000\n town 0\n town 1\n wait 3");
     EXPECT_FALSE(shows("Colonizing time"));
     play("town 0");
@@ -269,14 +269,14 @@ TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
     tap("#IslandInformationDetailScreen");
     see("6 farming village spots");
     play("town 1\n rest");
-    EXPECT_TRUE(shows("Island: 2") && shows("Large Island:"));
+    EXPECT_TRUE(shows("Island: 2") && shows("Large island:"));
     EXPECT_THAT(redTexts(), IsEmpty());
 
     get<IslandInfoDataSignal>().dispatch(IslandInfoVo::parse(JsonValue::object(), 2));
-    see("Small Island:");
+    see("Small island:");
     EXPECT_THAT(redTexts(), ElementsAre("No farming villages"));
     stepBack();
-    see("You have not reached the requirements yet.");
+    see("You have not met the requirements yet.");
 }
 
 TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {

@@ -226,7 +226,7 @@ TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
 
     tap("Cast");
     see("50/0");
-    see("In order to enact this Divine Power, you need 50 favor with Zeus.");
+    see("To cast this divine power, you need 50 favor with Zeus.");
     EXPECT_TRUE(isRed("50/0"));
     EXPECT_FALSE(isEnabled("Cast"));
     inWorld([&](practice::World& world) {
@@ -279,15 +279,15 @@ TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
     enter(R"({"favor": {"ares": 400}, "towns": [{"god": "ares", "buildings": {"temple": 1, "farm": 5}}]})");
     tap("#GodHeaderButton");
     see("60/400");
-    EXPECT_FALSE(shows("of current Fury"));
+    EXPECT_FALSE(shows("of current fury"));
     play("rest\n tap #ares_army\n rest");
-    EXPECT_THAT(texts(), Contains("25% of current Fury"));
+    EXPECT_THAT(texts(), Contains("25% of current fury"));
     play("tap #ares_sacrifice\n rest");
     tap("Cast");
     see("60/340");
     seeNo("The spell has been cast.");
     play("rest\n tap #ares_army");
-    see("25% of current Fury (25 Fury)");
+    see("25% of current fury (25 fury)");
     play("tap #bloodlust\n rest");
     EXPECT_THAT(texts(), Not(Contains("Cast")));
 }

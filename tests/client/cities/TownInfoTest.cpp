@@ -93,7 +93,7 @@ TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
     openTown(GHOST, "info");
     setHolder(801);
     tap("Reserve");
-    see("This town is already reserved.");
+    see("This city is already reserved.");
     see("Nestor");  // the page is read again
     setHolder(0);
     openTown(STRANGER, "info");
@@ -125,7 +125,7 @@ TEST_F(TownInfo, ALateReservationReachesItsOwnTownOnly) {
 TEST_F(TownInfo, IsReadAgainWhenTheAnswerNamesNoReservation) {
     enterWorld("war");
     openTown(GHOST, "info");
-    see("Released");
+    see("Not reserved");
     inWorld([&](practice::World& world) { (*world.find("reservations", 823))["player_id"] = 801; });
     game().inTurn([&] { get<ReservationModel>().onReservationSuccess(JsonValue::object(), GHOST); });
     see("Nestor");
@@ -138,7 +138,7 @@ TEST_F(TownInfo, TakesNoReleasedTownFromThePartnersList) {
     tap("Delete reservation");
     seeNo("Reservation:");
     openTown(GHOST, "info");
-    see("Released");
+    see("Not reserved");
 }
 
 TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {

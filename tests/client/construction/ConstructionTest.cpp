@@ -74,7 +74,7 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     enter("two-towns");
     play("open TownOverview\n tap #main\n wait 0.5");
     tap("Enter");
-    tap("Timber Camp");
+    tap("Timber camp");
     seeAll({"Upgrade costs for level 7", "463", "370", "92", "00h 09m 30s"});
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingOrder.buildUp"});
     tap("#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON");
@@ -327,7 +327,7 @@ TEST_F(Construction, AnUnknownPriceIsNotFree) {
     order("lumber");
     get<InstantBuyModel>().reset();
     goToQueue();
-    see("Timber Camp");
+    see("Timber camp");
     EXPECT_FALSE(shows("Free") || shows("Complete instantly"));
 }
 
@@ -335,7 +335,7 @@ TEST_F(Construction, NothingOfTheFormerTownStaysWhileTheNextOnesDataAreLate) {
     const struct {
         NavigationPath path;
         const char *former, *next;
-    } screens[] = {{ViewStates::BUILDING_QUEUE_SCREEN, "Timber Camp", "No construction orders"},
+    } screens[] = {{ViewStates::BUILDING_QUEUE_SCREEN, "Timber camp", "No construction orders"},
                    {ViewStates::BUILDING_CONSTRUCTION, "Demolish", "Upgrade costs for level 4"},
                    {ViewStates::BUILDING_INFO, "108", "with merchant"}};
     enter("two-towns");
@@ -369,10 +369,10 @@ TEST_F(Construction, APageThatCouldNotBeReadOffersAnotherTry) {
     see("Construction orders (1)");
     failToOpen(ViewStates::SENATE_TECH_TREE_SCREEN);
     tap("Retry");
-    see("Timber Camp");
+    see("Timber camp");
     failToOpen(ViewStates::SENATE_TECH_TREE_SCREEN);
     game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
-    see("Timber Camp");
+    see("Timber camp");
 }
 
 TEST_F(Construction, ATownThatIsBeingConqueredSendsNothing) {
@@ -430,7 +430,7 @@ TEST_F(Construction, TitleAndButtonFollowAFinishedOrderAndALockedGroupNamesIt) {
                          "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
     order("library");
     go(ViewStates::BUILDING_CONSTRUCTION, "theater");
-    see("Already constructed building: Library");
+    see("Already built: Library");
 
     order("wall");
     go(ViewStates::BUILDING_CONSTRUCTION, "wall");

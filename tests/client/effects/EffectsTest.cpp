@@ -128,7 +128,7 @@ TEST_F(InEffect, VillagesAndTheExchangeAreNamedAndTakeNothingBack) {
         {"destination_town": null, "destination_town_type": "premium_exchange", "gold": 25},
         {"origin_town": 0, "destination_town_type": "game_farm_town", "destination_town_id": 10, "started_in": 0, "arrival_in": 900}]}})");
     play("town 0\n open ActivitiesTradeScreen");
-    seeAll({"Gold Exchange", "(Farming", "25"});
+    seeAll({"Gold exchange", "(Farming", "25"});
     EXPECT_THAT(buttonsNamed("Trade.cancel"), IsEmpty());
 }
 
@@ -144,7 +144,7 @@ TEST_F(InEffect, WithoutTheExchangeNoRowShowsGold) {
 
 constexpr const char* HAPPY = R"({"gold": 500, "towns": [{}, {}], "records": {"casted_powers": [
     {"power_id": "happiness", "town": 0, "end_in": 600, "extended": 2}]}})";
-constexpr const char* NO_SPELLS = "No spells are currently enacted on this city.";
+constexpr const char* NO_SPELLS = "No spells are currently active on this city.";
 constexpr const char* FETCH = "ApiNotifications.mobileDummyFetch";
 
 TEST_F(InEffect, HeExtendsHappinessTwiceAndSeesItEnd) {
@@ -288,7 +288,7 @@ TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     enter("empire",
           R"({"worlds": {"de1": {"temple_commands": {"911": {"arrival_in": 60}, "912": {"arrival_in": 120}}}}})");
     open("ActivitiesAllianceCommands");
-    seeExactly({"Temple of Zeus", "3", "Large Temple of Poseidon", "7"});
+    seeExactly({"Temple of Zeus", "3", "Large temple of Poseidon", "7"});
     pass(60);
     happen([](practice::World&) {});
     seeNo("Temple of Poseidon");
@@ -301,7 +301,7 @@ TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     pass(60);
     open("ActivitiesAllianceCommands");
     happen([](practice::World&) {});
-    see("No Alliance Commands");
+    see("No alliance commands");
 }
 
 // Recruits

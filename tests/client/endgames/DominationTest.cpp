@@ -37,7 +37,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     see("Ranking");
     tap("#DominationAllianceScreen");
     see("62.5% / 50%");
-    see("Time left before Last Stand starts");
+    see("Time left before the last stand starts");
     EXPECT_FALSE(isFighting());
 
     servers().add({.kind = Fault::Cut, .call = "ApiAllianceStatusDominations.startLastStandMode"});
@@ -51,7 +51,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     EXPECT_FALSE(script().player.isKeptWaiting());
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiAllianceStatusDominations.startLastStandMode"), 1);
     tapStartOf("League of Delos has");
-    see("Alliance Profile");
+    see("Alliance profile");
     back();
 
     openTab("DominationAllianceScreen");
@@ -61,7 +61,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     openTab("DominationRankingScreen");
     EXPECT_TRUE(isFighting());
     tap("#prize-1");
-    see("Alliance Rank: 1");
+    see("Alliance rank: 1");
     back();
     back();
 
@@ -69,12 +69,12 @@ TEST_F(Domination, IsWonByTheLastStand) {
     openTab("DominationAllianceScreen");
     pass(65);
     back();
-    see("With 62.5% of the cities in domination islands, your alliance, was able");
+    see("With 62.5% of the cities on domination islands, your alliance was able");
     openWindow();
     see("The battle for world domination has ended.");
     EXPECT_FALSE(shows("Alliance"));
     play("open TownOverview");
-    see("This world will close it's gates in 14 days!");
+    see("This world will close its gates in 14 days!");
     tap("OK");
     seeNo("World is closing");
 }
@@ -93,7 +93,7 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
     EXPECT_EQ(reads(), 0);
     tap("#DominationAllianceScreen");
     see("62.5% / 70%");
-    see("Reach world domination to enable Last Stand");
+    see("Reach world domination to start the last stand");
 }
 
 TEST_F(Domination, BeginsWhileThePlayerWatchesTheClock) {

@@ -156,7 +156,7 @@ TEST_F(LivingWorld, TellsEachChangeByItsSubject) {
     EXPECT_EQ(get<BattlepointsModel>().get_battlepointsForActivePlayer(), 3);
     EXPECT_EQ(get<AttackSpotModel>().get_attackSpotData()->reward->power->powerType, "favor_boost");
     EXPECT_TRUE(get<PhoenicianTraderModel>().isInTown(town));
-    EXPECT_EQ(get<TradesModel>().getTradesForTown(town).at(0)->originTownName, "Gold Exchange");
+    EXPECT_EQ(get<TradesModel>().getTradesForTown(town).at(0)->originTownName, "Gold exchange");
     EXPECT_EQ(get<IslandQuestsModel>().get_viableIslandQuestAmount(), viable + 1);
     EXPECT_EQ(get<AllianceCommands>().getDataForView().back()->temple_name, "Temple of Zeus");
 }

@@ -37,11 +37,11 @@ TEST_F(EndGameNotices, AnAllianceIsHisByItsId) {
     enter("wonders");
     const auto& own = get<AllianceModel>();
     announceWinner(own.get_allianceId() + 1, own.get_allianceName());
-    see("With 62.5% of the cities in domination islands, " + own.get_allianceName() + ", was able");
+    see("With 62.5% of the cities on domination islands, " + own.get_allianceName() + " was able");
     announceWinner(own.get_allianceId(), own.get_allianceName());
     EXPECT_FALSE(shows("under your rule")) << "it waits until the other one has been read";
     back();
-    see("The world is now in peace under your rule.");
+    see("the world is now at peace under your rule.");
     checkPicture();
 }
 

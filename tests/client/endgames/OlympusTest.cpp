@@ -87,13 +87,13 @@ protected:
 TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     enterOnDay(100);
     open("OlympusSmallTempleScreen");
-    see("The Large Temple stage will start at:");
+    see("The large temple stage will start at:");
     EXPECT_EQ(rows(), 16);  // with "More..."
     const auto isShaded = [&] { return find<SimpleScrollerGradients>()->isShownAt(Gradient::TOP); };
     game().inTurn([&] { find<PagedList>()->set_verticalScrollPosition(20); });
     EXPECT_FALSE(isShaded());
     play("rest\n wheel 320,700 -6\n rest");
-    EXPECT_FALSE(shows("The Large Temple stage will start at:")) << "the head scrolls away";
+    EXPECT_FALSE(shows("The large temple stage will start at:")) << "the head scrolls away";
     EXPECT_TRUE(isShaded());
     showMore();
     EXPECT_EQ(rows(), 31);
@@ -112,7 +112,7 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     see("A-Z");
     EXPECT_EQ(rows(), 16);
     go("#filter");
-    openSection("by God");
+    openSection("By god");
     rest();
     go("Zeus");
     go("Hera");
@@ -140,7 +140,7 @@ TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
     see("Until Olympus spawns:");
     const int before = tabs();
     pass(55);
-    EXPECT_TRUE(shows("Next Olympus Jump:")) << "at once, not with the next minute's news";
+    EXPECT_TRUE(shows("Next Olympus jump:")) << "at once, not with the next minute's news";
     EXPECT_EQ(tabs(), before);
     back();
     see("Olympus has risen");  // everybody is told
@@ -206,17 +206,17 @@ TEST_F(Olympus, ATempleTellsWhoRevolts) {
 TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {
     enterOnDay(149 - 30.0 / DAY);
     open("OlympusLargeTempleScreen");
-    see("0/16 Large Temples captured");
-    seeNo("All Large Temples need to be captured");
+    see("0/16 large temples captured");
+    seeNo("All large temples need to be captured");
     pass(40);
     see("23:59:");
 
     // Now nobody knows when Olympus will rise.
     const auto undated = JsonValue::object().set("olympus_stage", "large_temple_stage");
     game().inTurn([&] { get<OlympusStatusModel>().update(undated); });
-    see("0/16 Large Temples captured");
+    see("0/16 large temples captured");
     open("OlympusInfoScreen");
-    see("0/16 Large Temples captured");
+    see("0/16 large temples captured");
     seeNo("0:00:00");
 }
 
@@ -246,7 +246,7 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
     go("Samos");
     see("Recruitment: Open");
     back();
-    see("The Large Temple stage will start at:");
+    see("The large temple stage will start at:");
 }
 
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
@@ -265,7 +265,7 @@ TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     openTemple(DODONA);
     see("Olympus");  // nobody's yet
     pass(secondsTo(practice::whole(movements().front(), "arrival_at")) + 3);
-    see("A conquest has begun! Delos is holding a siege on this temple.");
+    see("A conquest has begun! Delos is besieging this temple.");
     pass(4 * 3600 + 3);
     see("This temple is under protection until");
     EXPECT_EQ(get<OlympusTemples>().getTempleById(DODONA)->alliance_name, "Delos");

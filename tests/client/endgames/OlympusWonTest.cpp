@@ -74,9 +74,9 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
     see("This world has been won");
     open("OlympusInfoScreen");
     see("Congratulations Delos!");
-    see("All players in the alliance will be awarded");
+    see("All players in the alliance will receive");
     seeNo("conquer and hold Olympus");
-    seeNo("Next Olympus Jump:");
+    seeNo("Next Olympus jump:");
 }
 
 }  // namespace

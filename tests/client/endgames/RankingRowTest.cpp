@@ -32,7 +32,7 @@ TEST_F(RankingRow, TellsWhatItsRankWins) {
     see("33.25%");
     shot("RankingItemRenderer");
     tap("#prize-2");
-    see("Alliance Rank: 2");
+    see("Alliance rank: 2");
     see("All players in the alliance will receive 2 levels of the artifact Zeus' Spark.");
     see("The top 10 alliance members will receive additional artifact levels, based on their points. (1 additional "
         "artifact level).");

@@ -301,7 +301,7 @@ TEST_F(ForumStory, WhatHeMay) {
     see("You have no access");
     EXPECT_TRUE(shows("A new rule:"));
     play("tap \"Cancel\"\n tap \"OK\"");
-    see("Alliance Forum");  // neither the thread nor its sub-forum is for him any more
+    see("Alliance forum");  // neither the thread nor its sub-forum is for him any more
     open("MainMenuScreen");
     tap(script().player.look().texts("Alliance forum").at(0)->place.center());
     rest();

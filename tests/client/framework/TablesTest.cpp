@@ -132,7 +132,7 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
     text->set_linkButtonStyles("report_link_button_style LEFT_ALIGNED");
     std::vector<std::string> links;
     text->on(TextFieldTextRendererLinkClickHelper::LINK, this, [&](const std::string& url) { links.push_back(url); });
-    tap("Show Report");
+    tap("Show report");
     see("Ajax has 12");
     EXPECT_THAT(links, ElementsAre("a&b"));
 

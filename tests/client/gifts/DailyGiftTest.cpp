@@ -19,7 +19,7 @@ class TheDailyGift : public InABuilding {
 protected:
     void openGift() {
         play("rest\n tap #DailyLoginBonusIcon");
-        see("Daily Reward"), rest();
+        see("Daily reward"), rest();
     }
     // Another one, so many days up the ladder. Its box may be open.
     void nextGift(int level, int itemsStored = 0, const practice::Record& reward = {}) {
@@ -39,7 +39,7 @@ protected:
         });
     }
     void expectGone() {
-        seeNo("Daily Reward"), rest();
+        seeNo("Daily reward"), rest();
         EXPECT_FALSE(get<LoginBonusFacade>().get_isGiftAvailable());
         EXPECT_THROW(script().player.placeOfName("DailyLoginBonusIcon"), std::exception);
     }

@@ -83,7 +83,7 @@ TEST_F(Temple, HeWatchesHisFavorGrowAndReadsOfAnotherGod) {
     enter("two-towns", FULL_STORES);
     play("open TownOverview\n rest\n drag 150,400 450,600\n rest\n tap #temple");
     see("Enter"), rest(), tap("Enter");
-    see("Favor: 494/500"), see("Worshipped in this city"), rest();
+    see("Favor: 494/500"), see("Worshiped in this city"), rest();
     EXPECT_THAT(strip(), ElementsAre("zeus", "aphrodite", "ares", "artemis", "athena", "hades", "hera", "poseidon"));
     EXPECT_THAT(marked("glow"), ElementsAre("zeus"));
     see("Maximum favor reached in:"), see("00:29:");
@@ -143,7 +143,7 @@ TEST_F(Temple, StandsStillWhileResourcesComeAndFollowsAGodOfAnotherTown) {
     EXPECT_THAT(marked("selector"), ElementsAre("hera"));
     tap("Details"), see("The queen of the gods"), rest();
     play("town 0");
-    see("Worshipped in this city");
+    see("Worshiped in this city");
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_THAT(marked("selector"), ElementsAre("zeus"));
 }
@@ -156,7 +156,7 @@ constexpr const char* MINOTAURS = R"({"favor": {"zeus": 300}, "towns": [
                           {"home_town": 0, "current_town": 3, "minotaur": 1}]}})";
 constexpr const char* LOSES_FAVOR =
     "Are you sure you want to worship this god?\nWhen you switch gods you lose all favor with your current god.";
-const std::string LOSES_UNITS = LOSES_FAVOR + std::string("\n\nAdditionaly, these mythical units will be lost:");
+const std::string LOSES_UNITS = LOSES_FAVOR + std::string("\n\nAdditionally, these mythical units will be lost:");
 
 TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
     enterTemple(MINOTAURS);
@@ -179,7 +179,7 @@ TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
 
     expectConquestStops("Change god");
 
-    askFor("hera"), pass(1), key("return"), see("Worshipped in this city"), rest();
+    askFor("hera"), pass(1), key("return"), see("Worshiped in this city"), rest();
     EXPECT_EQ(strip().front(), "hera");
     EXPECT_THAT(marked("glow"), ElementsAre("hera"));
     EXPECT_EQ(find<KorvaScrollContainer>()->get_horizontalScrollPosition(), 0);
@@ -248,7 +248,7 @@ TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
                 ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "Cancel", "OK"));
     EXPECT_EQ(timesCalled("ApiBuildingPlace.getUnitsBeyond"), 0);
     game().takeSounds();
-    tap("OK"), see("Worshipped in this city");
+    tap("OK"), see("Worshiped in this city");
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CONFIRM)));
     askFor("hades");
     EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hades?", LOSES_FAVOR, "Cancel", "OK"));
@@ -269,7 +269,7 @@ TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
     const auto town = get<TownModel>().get_activeTown();
     const int freeBefore = town->resources->population;
     open("TempleScreen");
-    askFor("ares"), tap("OK"), see("Worshipped in this city");
+    askFor("ares"), tap("OK"), see("Worshiped in this city");
     inWorld([&](practice::World& world) {
         const Troops left = troopsOf(world, town->id);
         EXPECT_FALSE(left.contains("minotaur") || left.contains("griffin"));
@@ -341,9 +341,9 @@ TEST_F(Temple, IsReachedThroughTheTownUnlessHeLogsOut) {
     navigate.dispatch(NavigateToTempleSignal::OPEN_TEMPLE);
     pass(0.4);
     EXPECT_EQ(find<GodDisplay>(), nullptr);
-    see("Worshipped in this city");
+    see("Worshiped in this city");
     navigate.dispatch("anything else");
-    seeNo("Worshipped in this city"), see("Upgrade costs for level 4"), see("Temple");
+    seeNo("Worshiped in this city"), see("Upgrade costs for level 4"), see("Temple");
 
     navigate.dispatch(NavigateToTempleSignal::OPEN_TEMPLE);
     int ways = 0;

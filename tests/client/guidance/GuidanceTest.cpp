@@ -141,7 +141,7 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
         practice::station(world, id, id, {{"slinger", 20}});
     });
     game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
-    followTo("This is the bandits camp.");
+    followTo("This is the bandit camp.");
     inWorld([](practice::World& world) {
         for (auto& [id, player] : world.table("players")) {
             practice::part(player, "camp")["units"] = practice::Record{{"sword", 200}};

@@ -45,7 +45,7 @@ protected:
 TEST_F(HeroStories, TheFirstHeroIsRecruitedAssignedAndSentAlong) {
     enter("two-towns", R"({"coins_of_war": 60, "coins_of_wisdom": 60})");
     tap("#HeroHeaderButton");
-    see("or cultural level 3");
+    see("or culture level 3");
     tap("Recruit");
     tap("Atalanta");
     play("fault cut ApiMobileHeroes.buyHero");
@@ -236,7 +236,7 @@ TEST_F(HeroStories, TheOfferChangesAtMidnightOrForGold) {
     tap("Leonidas");
     tap("50");
     tap("OK");
-    see("blank");
+    see("None");
     tap("Council");
     EXPECT_EQ(opacityOf("Leonidas"), 1);
     EXPECT_LT(opacityOf("Anysia"), 1);

@@ -171,7 +171,7 @@ TEST_F(HudTest, TheGiftIsAskedForAgainAtMidnightOnceInEachWorld) {
     back();
     EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginGift.read").Times(1));
     tap("#DailyLoginBonusIcon");
-    see("Daily Reward");
+    see("Daily reward");
 
     back();
     const auto* const icon = get<ControlLayer>().childNamed("DailyLoginBonusIcon");

@@ -190,7 +190,7 @@ TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {
     see("Sparta → Temple of Zeus");
     back();
     open("RingMenu.temple");
-    tap("Portal Support");
+    tap("Portal support");
     see("Sparta → Olympus");
 }
 

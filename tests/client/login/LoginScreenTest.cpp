@@ -120,7 +120,7 @@ TEST_F(LoginScreens, APlayerRegistersAndIsLetInAtTheNextStart) {
 
     registerAs("Leonidas", "athens");
     see("This name is taken.");
-    seeInOrder({"Leonidas", "This name is taken.", "athens", "This is no e-mail address.", "••••••••••"});
+    seeInOrder({"Leonidas", "This name is taken.", "athens", "This is no email address.", "••••••••••"});
     EXPECT_THAT(marked(), ElementsAre("playerName", "email"));
 
     registerAs("Pericles", "pericles@athens.example ");
@@ -149,7 +149,7 @@ TEST_F(LoginScreens, AStoredLoginThatIsCutOffCanBeTriedAgainWithoutAPassword) {
     EXPECT_EQ(awaitWorld(), world);
 
     play("fault cut ApiMasterAuthentication.login\n logout");
-    see("Forgot password?"), back(), see("Or register"), tap("Log in"), see("Select World");
+    see("Forgot password?"), back(), see("Or register"), tap("Log in"), see("Select world");
 
     tap("Sparta"), awaitWorld(), startAnew();
     tap("#markets"), see("Korvadia.de"), tap("Korvadia.de"), tap("#login"), see("Passwort vergessen?");
@@ -187,7 +187,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     EXPECT_THAT(typed(), ElementsAre("Leonidas", ""));
     key("tab"), key("shift+tab");
     play(R"(paste "molon labe\n")");
-    key("return"), see("Select World"), outwaitToasts();
+    key("return"), see("Select world"), outwaitToasts();
     seeInOrder({"Your worlds", "Sparta", "Olympia", "New worlds", "Argos", "Delphi", "Atlantis", "Delos", "Samos"});
     see("Alexandria"), see("Olympus · Recommended"), see("Last visit: "), see("World Wonders · Closed");
 
@@ -196,7 +196,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     EXPECT_FALSE(find<WorldSettingsDialog>());
     tap("Delphi");
     EXPECT_EQ(awaitWorld(), "en4");
-    play("logout"), see("Select World");
+    play("logout"), see("Select world");
     seeInOrder({"Your worlds", "Delphi", "Sparta", "Olympia", "New worlds"});
 
     back(), see("Forgot password?");
@@ -229,7 +229,7 @@ TEST_F(LoginScreens, ReturnSendsOnceAndNothingUnderTheIndicatorOrADialog) {
     play("fault delay 3000");
     key("return"), key("return"), key("tab");
     EXPECT_EQ(focused(), "");
-    see("Select World");
+    see("Select world");
     EXPECT_THAT(takeCalls(), ElementsAre(LOGIN, "ApiPlayer.getPlayedWorlds"));
 }
 
@@ -271,10 +271,10 @@ TEST_F(LoginScreens, ADeletedAccountIsRestored) {
 TEST_F(LoginScreens, AWorldListThatIsCutOffCanBeAskedForAgain) {
     enter();
     play("fault cut ApiPlayer.getPlayedWorlds\n logout");
-    see("Retry"), tap("Retry"), see("Select World");
+    see("Retry"), tap("Retry"), see("Select world");
     tap("#close"), openForm();
     play("fault cut ApiPlayer.getPlayedWorlds");
-    logIn(), see("Retry"), back(), tap("Retry"), see("Select World");
+    logIn(), see("Retry"), back(), tap("Retry"), see("Select world");
 }
 
 TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin) {
@@ -283,11 +283,11 @@ TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin)
     see("Retry"), tap("Cancel"), see("Forgot password?"), outwaitToasts();
     tap("#markets"), see("Korvadia.de"), tap("#close");
     EXPECT_TRUE(get<AutoLoginCredentialManager>().get_hasValidStoredCredentials());
-    logIn(), see("Select World");
+    logIn(), see("Select world");
 }
 
 TEST_F(LoginScreens, AfterAnAppealOnABadLineTheWorldsCanBeAskedForAgain) {
-    openForm(), logIn(), see("Select World"), outwaitToasts();
+    openForm(), logIn(), see("Select world"), outwaitToasts();
     inWorld([](practice::World& world) {
         (*world.find("players", 1001))["refusal"] =
             practice::Record{{"status", "banned"}, {"support_url", "https://help.example"}};
@@ -295,11 +295,11 @@ TEST_F(LoginScreens, AfterAnAppealOnABadLineTheWorldsCanBeAskedForAgain) {
     play("fault cut ApiPlayer.getPlayedWorlds");
     tap("Olympia"), see("Your account is banned"), tap("Appeal");
     see("Forwarding"), pass(2), tap("Cancel");
-    see("Retry"), tap("Retry"), see("Select World");
+    see("Retry"), tap("Retry"), see("Select world");
 }
 
 TEST_F(LoginScreens, TheGameCanEndOnTheWayIntoAWorld) {
-    openForm(), logIn(), see("Select World");
+    openForm(), logIn(), see("Select world");
     play("fault delay 3000");
     tap("Olympia"), pass(1);
     game().restart();
@@ -307,7 +307,7 @@ TEST_F(LoginScreens, TheGameCanEndOnTheWayIntoAWorld) {
 }
 
 TEST_F(LoginScreens, ALogoutWhileItStandsBeginsAnew) {
-    openForm(), logIn(), see("Select World");
+    openForm(), logIn(), see("Select world");
     get<ReLoginSignal>().dispatch();
     see("Or register");
 }
@@ -365,7 +365,7 @@ TEST_F(LoginScreens, TheLateWorldsOfOnePlayerAreNotShownToTheNext) {
     play("fault delay 12000 ApiPlayer.getPlayedWorlds");
     logIn(), pass(8);
     EXPECT_EQ(lists, 0);
-    pass(5), see("Select World");
+    pass(5), see("Select world");
 }
 
 TEST_F(LoginScreens, TheLateAnswerToARestoreIsNotTakenForTheNextOne) {
@@ -417,10 +417,10 @@ TEST_F(LoginScreens, WhatTheServerLeavesOutOfWorldsIsLeftOut) {
         "game_config": {"z": {"name": "Depth", "value": 900}, "a": {"name": "Air", "value": "none"}},
         "world_boosts": {"a": null, "b": [{"title": "Fish", "adjustment": "+5%"}]}})");
     get<ShowDialogSignal>().dispatch(make<WorldSettingsDialogData>(World::parse(data.view())));
-    see("- Depth: 900\n- Air: none"), see("World Boosts:"), see("- Fish: +5%"), checkPicture();
+    see("- Depth: 900\n- Air: none"), see("World boosts:"), see("- Fish: +5%"), checkPicture();
     back();
     get<ShowDialogSignal>().dispatch(make<WorldSettingsDialogData>(World::parse(JsonValue::object().view())));
-    see("World Settings:"), seeNo("World Boosts:");
+    see("World settings:"), seeNo("World boosts:");
     back();
     enter();
     show<WorldListUi>()->set_playedWorlds({});

@@ -501,14 +501,14 @@ TEST_F(MailStory, LinksAndInvitations) {
     tap("Look at this");
     see("[invitation]1");  // a panel is the game's alone
     fail("ApiReports.getPublished", practice::Fault::Truncated);
-    tap("Show Report");
+    tap("Show report");
     tap("Cancel");
     tap("Retry");  // in the pop-up
     see("Troop report");
     back();
     see("They never saw me coming");
     fail("ApiConquest.getSharedConquestByPublicId", practice::Fault::Cut);
-    tap("Show Conquest");
+    tap("Show conquest");
     tap("Retry");
     see("Siege ends:");
     back();

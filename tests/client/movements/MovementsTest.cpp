@@ -138,7 +138,7 @@ TEST_F(UnderWay, OneAttackIsCalledBackAndTheOtherCarriesASpell) {
     tap("Cancel");
     EXPECT_EQ(timesCalled("ApiCommands.cast"), 0);
     tap("#Cast.fair_wind");
-    seeNo("Available Spells");
+    seeNo("Available spells");
     see("Fair Wind");
     EXPECT_FALSE(shows("No spells active"));
     EXPECT_NEAR(get<GodsModel>().getFavorFor("zeus"), favor - 250, 1);

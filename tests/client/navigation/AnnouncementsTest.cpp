@@ -189,7 +189,7 @@ TEST_F(Untold, WhoeverIsAskedToTryAgainIsToldNothingElse) {
 
 TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
     enter("wheel",
-          R"({"worlds": {"de1": {"players": {"1001": {"towns": [{"name": "New Town", "buildings": {"main": 12}}],
+          R"({"worlds": {"de1": {"players": {"1001": {"towns": [{"name": "New City", "buildings": {"main": 12}}],
                                                       "records": {"quests": [{"quest": "RenameTownQuest"}]}}}}}})");
     readAll({"The kingfisher broods"});
     open("MessageComposeScreen");

@@ -41,7 +41,7 @@ TEST_F(Promotion, ABannerShowsThreeBonusesAndLeadsBack) {
     priest.features.push_back({"fourth", "+4", "Owls"});
     banner->set_advisorData(priest);
     banner->backNavigationTarget = make<NavigationChain>(ViewStates::MAP);
-    see("Activate the High Priestess");
+    see("Activate the high priestess");
     EXPECT_TRUE(shows("+3 Doves"));
     EXPECT_FALSE(shows("Owls"));
     shot("promotion-banner");

@@ -216,7 +216,7 @@ TEST_F(RankingStory, ANeighbour) {
     see("Nisyros");
     checkPicture();
     back();
-    see("Six towns, and still no place to sit down.");
+    see("Six cities, and still no place to sit down.");
     back();
     see("Diotima");
     back();

@@ -282,7 +282,7 @@ TEST_F(SettingsStory, AGuestHasOnlyAVacationToTake) {
     enter();
     open("PlayerSettingsHolder");
     play("rest\n wheel 320,600 -20\n rest");
-    see("Vacation Mode");
+    see("Vacation mode");
     EXPECT_FALSE(shows("Email address") || shows("Delete account") || shows("Restart"));
 }
 
@@ -334,7 +334,7 @@ TEST_F(SettingsStory, AVacationKeepsHimAwayForTwoDays) {
         for (int i = 0; i < 2; ++i) tap(Point{slider.right() - scaled(30), slider.center().y});
         tap("#buy");
     };
-    openPage("Vacation Mode");
+    openPage("Vacation mode");
     buyTwo();
     see("Do you want to buy 2 vacation days for 100 gold?");
     play("fault cut ApiPlayer.buyVacationDays");
@@ -357,14 +357,14 @@ TEST_F(SettingsStory, AVacationKeepsHimAwayForTwoDays) {
     tap("Sparta");
     see("You're currently on vacation.");
     EXPECT_FALSE(shows("Play now"));
-    tap("Logout");
+    tap("Log out");
     play("background");
     pass(48 * 3600);
     play("foreground\n rest");
     tap("Sparta");
     tap("Play now");
     rest();
-    openPage("Vacation Mode");
+    openPage("Vacation mode");
     see("Available vacation days:");
     play("wheel 320,600 -30\n rest");
     see("3 days");

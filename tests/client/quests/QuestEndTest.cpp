@@ -37,11 +37,11 @@ TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
 
 // Its answer fulfils the quest, and closes the screen.
 TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
-    enter(R"({"newcomer": {"towns": [{"name": "New Town"}]}, "records": {"quests": [{"quest": "RenameTownQuest"}]}})");
+    enter(R"({"newcomer": {"towns": [{"name": "New City"}]}, "records": {"quests": [{"quest": "RenameTownQuest"}]}})");
     get<NavigationSignal>().to(ViewStates::RENAME_TOWN_SCREEN);
     rest();
     tap(find<TextInput>());
-    type("New Town Hill");
+    type("New City Hill");
     tap("#rename");
     see("Collect reward");
     EXPECT_FALSE(shows("Name your city"));

@@ -216,7 +216,7 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     play("logout");
     game().world.player = {"Penelope", "abcdef"};
     enter();
-    see("New Town");
+    see("New City");
 }
 
 TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered) {

@@ -105,7 +105,7 @@ TEST_F(ReportStory, ShownToOthers) {
     open("ReportsScreen");
     const int all = rows();
     tapEditButton(3);
-    see("Please tap on a report you want to publish");
+    see("Tap on the report you want to publish");
     EXPECT_LT(rows(), all);
     const int publishable = rows();
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.publishReport"});
@@ -115,7 +115,7 @@ TEST_F(ReportStory, ShownToOthers) {
     tap("Save");
     pass(5);
     tap("Save");
-    seeNo("Which contents may be displayed?");
+    seeNo("What may be shown?");
     EXPECT_EQ(rows(), publishable - 1);
     tap("Edit");
     row(0)->selected = true;
@@ -153,7 +153,7 @@ TEST_F(ReportStory, PublishedOnceOnASlowConnection) {
     pass(2);
     script().player.touch({save}, 0.05);
     pass(10);
-    seeNo("Which contents may be displayed?");
+    seeNo("What may be shown?");
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiReports.publishReport"), 1);
     EXPECT_FALSE(script().player.isKeptWaiting());
 
@@ -178,9 +178,9 @@ TEST_F(ReportStory, WhatHeHearsLateOfAReportClosesNoOther) {
     play("tap \"Save\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
     back();
     tap("Thaleia casts Earthquake");
-    see("Espied troops");
+    see("Scouted units");
     pass(61);
-    EXPECT_TRUE(shows("Espied troops"));
+    EXPECT_TRUE(shows("Scouted units"));
 }
 
 TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {

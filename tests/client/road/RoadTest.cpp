@@ -58,7 +58,7 @@ private:
     void worship() {
         enterBuilding("temple");
         pressAll({"#athena", "#worship", "OK"});
-        see("Worshipped in this city");
+        see("Worshiped in this city");
         close();
     }
 
@@ -123,7 +123,7 @@ private:
         game().restart();
         see("Play");
         press("Play");
-        see("New Town");
+        see("New City");
         EXPECT_EQ(told(), before);
     }
 };

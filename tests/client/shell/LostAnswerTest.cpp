@@ -30,7 +30,7 @@ struct Order {
     const char *world = BUSY_TOWN, *changes = "";
 };
 
-constexpr const char *TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Camp\"",
+constexpr const char *TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Bandit camp\"",
                      *HALVED = R"({"worlds": {"de1": {"instant_buy": false}}})",
                      *HAPPY = R"({"gold": 500, "records": {"casted_powers": [
                          {"power_id": "happiness", "town": 0, "end_in": 600, "extended": 2}]}})";
@@ -50,7 +50,7 @@ constexpr Order ORDERS[] = {
     {"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen", "tap \"Enlist\"\n tap \"OK\"",
      {"Support of the militia:"}},
     {"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\"",
-     {"Worshipped in this city"}},
+     {"Worshiped in this city"}},
     {"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\"", {"50/450"}},
     {"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\""},
     {"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\"",
@@ -66,14 +66,14 @@ constexpr Order ORDERS[] = {
      "tap \"Send home\""},
     {"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel",
      {"There are no trade activities"}},
-    {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", {"Fair Wind", "Available Spells"}},
+    {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", {"Fair Wind", "Available spells"}},
     {"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
      "wheel 320,600 30\n rest\n tap #Command.cancel",
      {.comes = "Return", .goes = "Arrival", .closesPage = true}},
     {"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel",
      {"Return"}},
     {"VacationDays", "ApiPlayer.buyVacationDays", "open PlayerSettingsVacationScreen",
-     "tap \"5\"\n tap #buy\n tap \"OK\"", {"You can buy more from"}},
+     "tap \"5\"\n tap #buy\n tap \"OK\"", {"You can buy more on"}},
     {"Name", "ApiTown.setTownName", "open RenameTownScreen\n tap \"Enter here\"\n type Delos", "tap #rename",
      {.comes = "Delos", .goes = "Rename city", .isSafeToRepeat = true}},
     {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {}, "empire"},

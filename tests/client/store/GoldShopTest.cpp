@@ -99,7 +99,7 @@ TEST_F(TheGoldShop, FinishesAfterTheNextLoginWhatALogoutHasInterrupted) {
     buy("4.99 play money"), pass(0.3);
     EXPECT_TRUE(get<PaymentService>().get_isPurchaseInProgress());
     play("logout\n enter");
-    see("We found some pending purchases"), tap("Close"), seeNo("Purchase successful.");
+    see("We have restored some pending purchases"), tap("Close"), seeNo("Purchase successful.");
     expectGold(600);
     open("BuyGoldScreen");
     buy("9.99 play money");

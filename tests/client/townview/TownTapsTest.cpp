@@ -43,7 +43,7 @@ TEST_F(TownView, EveryBuildingTakesTheTapsOnItsPicture) {
                 const auto a = town_wall::COURSE[i - 1], b = town_wall::COURSE[i];
                 deselect();
                 tapAt({(a.x + b.x) / 2, (a.y + b.y - town_wall::HEIGHT) / 2});
-                EXPECT_THAT(menu(), Contains("City Wall")) << "before corner " << i;
+                EXPECT_THAT(menu(), Contains("City wall")) << "before corner " << i;
             }
             deselect();
         }

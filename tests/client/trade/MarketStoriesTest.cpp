@@ -154,7 +154,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     see("3:1");
     seeNo("Your offer is on the market.");
     tapName("offer");
-    see("Visible for");
+    see("Visible to");
     tapName("trash");
     tap("OK");
     see("No offers are available");
@@ -230,7 +230,7 @@ TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
     see("This page could not be loaded.");
     seeNo("The gods are against it.");
     tap("Retry");
-    see("Buy Resources");
+    see("Buy resources");
     EXPECT_FALSE(shows("Retry"));
     play("fault refuse ApiPhoenicianSalesman.getData");
     open("PhoenicianTraderScreen");
@@ -348,7 +348,7 @@ TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
             EXPECT_FALSE(shows("Amount adjusted"));
         EXPECT_TRUE(isEnabled("findBestRates"));
         card.set_playerGold(8);
-        EXPECT_EQ(shows("Buy Gold"), one.isBuying);
+        EXPECT_EQ(shows("Buy gold"), one.isBuying);
         town.availableTradeCapacity = 0;
         card.showMeans(town);
         see("There is not enough available trade capacity");
@@ -366,7 +366,7 @@ TEST_F(MarketStory, TheExchangeOfAnotherOceanIsNeverTakenForThisOne) {
     see("Ocean 54 exchange");
     play("fault delay 3000 ApiPremiumExchange.read\n town 3");
     see("Ocean 55 exchange");
-    EXPECT_FALSE(shows("Buy Resources"));
+    EXPECT_FALSE(shows("Buy resources"));
     play("town 0");
     pass(5);
     see("5000 / 10000");

@@ -315,7 +315,7 @@ TEST_F(Agora, TheGamesAskForTheirGoldAndThePlaysForATheater) {
     play("town 1");
     seeNo("5h 59m");
     scrollDown();
-    see("You need the academy on level 10.");
+    see("You need the academy at level 10.");
     see("Requires the theater.");
 }
 
@@ -344,7 +344,7 @@ TEST_F(Agora, AMovedBlessingIsLocked) {
     tap("Blessing");
     play("town 1");
     scrollDown();
-    seeAll({"change the blessing from Argos?", "wait 7 days"});
+    seeAll({"move the blessing away from Argos?", "wait 7 days"});
     tap("Change blessed city");
     seeNo("Change blessed city");
     play("town 0");

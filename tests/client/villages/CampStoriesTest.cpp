@@ -215,7 +215,7 @@ TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
     pass(0.85);
     play("back");  // the screen still fades
     pass(10);
-    EXPECT_FALSE(shows("Bandits camp"));
+    EXPECT_FALSE(shows("Bandit camp"));
 }
 
 }  // namespace

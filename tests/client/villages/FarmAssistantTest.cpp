@@ -123,13 +123,13 @@ TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {
     checkPicture();
     tap("#town.Olympia");
     tap("#town.Samos");
-    tap("Collect All");
+    tap("Collect all");
     see("No valid farming villages selected.");
     seeNo("No valid farming villages selected.");
 
     tap("#town.Olympia");
     tap("#town.Samos");
-    tap("Collect All");
+    tap("Collect all");
     see("Select the time frames below");
     see("35");
     see("25");

@@ -93,8 +93,8 @@ Record& campOf(const Visit& visit) {
 json::value sendAgainstCamp(const Visit& visit) {
     World& world = visit.world;
     const Island& island = islandOfCamp(world, visit.playerId());
-    if (!isAttackable(world, campOf(visit))) throw Refusal("The bandits' camp is deserted at the moment.");
-    if (whole(visit.town(), "island_id") != island.id) throw Refusal("The bandits' camp lies on another island.");
+    if (!isAttackable(world, campOf(visit))) throw Refusal("The bandit camp is deserted at the moment.");
+    if (whole(visit.town(), "island_id") != island.id) throw Refusal("The bandit camp lies on another island.");
     Record units = withHeroByType(visit.params);
     for (const auto& [id, count] : units)
         if (const UnitRule* unit = unitRule(id);
@@ -103,7 +103,7 @@ json::value sendAgainstCamp(const Visit& visit) {
     sendTroops(world, visit.town(),
                {{"type", "attack"},
                 {"target_kind", "camp"},
-                {"target_name", visit.realm.spoken(world.id(), "Bandits Camp")},
+                {"target_name", visit.realm.spoken(world.id(), "Bandit camp")},
                 {"island_id", island.id},
                 {"place", Archipelago::bandits},
                 {"units", std::move(units)}});
@@ -172,7 +172,7 @@ void attackCamp(World& world, Id id) {
                         .odds = {.luck = campLuck},
                         .points = points,
                         .does = "attacks the bandits",
-                        .where = "Bandits Camp",
+                        .where = "Bandit camp",
                         .raw = {{"defender_town_is_attack_spot", true}}});
 }
 

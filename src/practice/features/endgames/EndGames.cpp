@@ -16,9 +16,9 @@ namespace {
 
 constexpr const char* wonderTexts = R"json({
     "great_pyramid_of_giza": {"name": "Great Pyramid of Giza", "description": "A mountain made by men.",
-                              "bonus": "Your towns produce 10% more stone."},
+                              "bonus": "Your cities produce 10% more stone."},
     "hanging_gardens_of_babylon": {"name": "Hanging Gardens of Babylon", "description": "A forest on terraces.",
-                                   "bonus": "Your towns feed 10% more people."},
+                                   "bonus": "Your cities feed 10% more people."},
     "statue_of_zeus_at_olympia": {"name": "Statue of Zeus at Olympia", "description": "Gold and ivory, seated.",
                                   "bonus": "The gods grant 10% more favor."},
     "temple_of_artemis_at_ephesus": {"name": "Temple of Artemis at Ephesus", "description": "A wood of columns.",
@@ -26,7 +26,7 @@ constexpr const char* wonderTexts = R"json({
     "mausoleum_of_halicarnassus": {"name": "Mausoleum of Halicarnassus", "description": "A tomb for a king.",
                                    "bonus": "Your attacks are 10% stronger."},
     "colossus_of_rhodes": {"name": "Colossus of Rhodes", "description": "He stands above the harbor.",
-                           "bonus": "Your towns are defended 10% better."},
+                           "bonus": "Your cities are defended 10% better."},
     "lighthouse_of_alexandria": {"name": "Lighthouse of Alexandria", "description": "Seen from far out at sea.",
                                  "bonus": "Your ships are 10% faster."}
 })json";

@@ -46,7 +46,7 @@ Record validated(const MasterVisit& visit) {
     };
     if (text(wish, "name").size() < shortest) complain("username", "The name needs at least 4 characters.");
     if (visit.realm.accountNamed(text(wish, "name"))) complain("username", "This name is taken.");
-    if (!isAddress(text(wish, "email"))) complain("email", "This is no e-mail address.");
+    if (!isAddress(text(wish, "email"))) complain("email", "This is no email address.");
     if (text(wish, "password").size() < shortest) complain("password", "The password needs at least 4 characters.");
     if (text(wish, "password") != text(wish, "password_confirmation"))
         complain("password", "The passwords are not the same.");
@@ -86,7 +86,7 @@ json::value requestPassword(const MasterVisit& visit) {
     const std::string email = text(visit.params, "email");
     if (!account || email.empty() || email != emailOf(*account, visit.realm.now()))
         throw Refusal("This name and this address do not belong together.");
-    return {{"success", "We have sent you an e-mail."}};
+    return {{"success", "We have sent you an email."}};
 }
 
 json::value restore(const MasterVisit& visit) {
@@ -112,7 +112,7 @@ json::value setName(const Visit& visit) {
 json::value setEmailAndPassword(const Visit& visit) {
     Record& account = visit.realm.accounts().at(visit.playerId());
     const std::string email = text(visit.params, "email");
-    if (!isAddress(email)) return {{"success", false}, {"error", "This is no e-mail address."}};
+    if (!isAddress(email)) return {{"success", false}, {"error", "This is no email address."}};
     account["email"] = email;
     account["password_hash"] = Realm::hashed(account, text(visit.params, "password"));
     account.erase("guest");

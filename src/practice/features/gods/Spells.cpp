@@ -63,16 +63,16 @@ json::value castOnTown(const Visit& visit) {
     const PowerRule* spell = powerRule(text(visit.params, "power_id"));
     if (!spell || !isAtHand(visit, *spell)) throw Refusal("None of your gods has this power.");
     if (spell->target == SpellTarget::OwnTown && whole(town, "player_id") != visit.playerId())
-        throw Refusal("This spell is for your own towns only.");
+        throw Refusal("This spell is for your own cities only.");
     if (spell->is(PowerRule::Harmful) && whole(town, "player_id") == visit.playerId())
-        throw Refusal("This spell would strike your own town.");
+        throw Refusal("This spell would strike your own city.");
     if (spell->is(PowerRule::Harmful) && powerOn(world, whole(town, "id"), "town_protection"))
-        throw Refusal("Athena shields this town.");
+        throw Refusal("Athena shields this city.");
     if (favorOf(world, visit.player, spell->god) < spell->favor) throw Refusal("You do not have enough favor.");
 
     const std::int64_t fury = furyCostOf(*spell, visit.player);
     if (spell->deed == SpellDeed::Lasts && powerOn(world, whole(town, "id"), spell->id))
-        throw Refusal("This spell lies on the town already.");
+        throw Refusal("This spell lies on the city already.");
     Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
     spendFavor(world, visit.player, spell->god, spell->favor);
     if (fury > 0) addFury(world, visit.player, -fury);

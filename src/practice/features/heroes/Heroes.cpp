@@ -84,7 +84,7 @@ Record& wantedHero(const Visit& visit) {
 json::value assignHero(const Visit& visit) {
     Record& hero = wantedHero(visit);
     const Id town = whole(visit.params, "target_town_id");
-    if (ownerOf(visit.world, town) != visit.playerId()) throw Refusal("This is not your town.");
+    if (ownerOf(visit.world, town) != visit.playerId()) throw Refusal("This is not your city.");
     if (whole(hero, "home_town_id")) throw Refusal("This hero has a city already.");
     if (heroOfTown(visit.world, town)) throw Refusal("Another hero lives in this city.");
     hero["home_town_id"] = town;

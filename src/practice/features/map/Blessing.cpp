@@ -30,7 +30,7 @@ json::value readBlessing(const Visit& visit) {
 json::value moveBlessing(const Visit& visit) {
     const Record* town = visit.world.find("towns", whole(visit.params, "town_id"));
     if (!has(visit.world, "casual_world")) throw Refusal("There is no blessing in this world.");
-    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your town.");
+    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your city.");
     if (whole(visit.player, "blessing_free_at") > visit.world.now()) throw Refusal("The blessing cannot be moved yet.");
     visit.player["blessed_town_id"] = whole(*town, "id");
     visit.player["blessing_free_at"] = visit.world.now() + blessingLockDays * day;

@@ -18,7 +18,7 @@ constexpr std::size_t attacksInLog = 10;
 
 Record& townCalled(World& world, Id id) {
     Record* town = world.find("towns", id);
-    if (!town) throw Refusal("There is no such town.");
+    if (!town) throw Refusal("There is no such city.");
     return *town;
 }
 
@@ -86,9 +86,9 @@ json::value townInfo(const Visit& visit) {
 
 const Record& reservingAlliance(const Visit& visit) {
     const Record* alliance = allianceOf(visit.world, visit.player);
-    if (!alliance) throw Refusal("Only members of an alliance can reserve a town.");
+    if (!alliance) throw Refusal("Only members of an alliance can reserve a city.");
     if (whole(visit.params, "player_id", visit.playerId()) != visit.playerId())
-        throw Refusal("You can reserve a town only for yourself.");
+        throw Refusal("You can reserve a city only for yourself.");
     return *alliance;
 }
 
@@ -108,8 +108,8 @@ Record chunksOfTown(World& world, Id town) {
 json::value reserveForCaller(const Visit& visit, Id town, Record* row) {
     const Record& alliance = reservingAlliance(visit);
     if (whole(townCalled(visit.world, town), "player_id") == visit.playerId())
-        throw Refusal("You cannot reserve your own town.");
-    if (row && whole(*row, "player_id")) throw Refusal("This town is already reserved.");
+        throw Refusal("You cannot reserve your own city.");
+    if (row && whole(*row, "player_id")) throw Refusal("This city is already reserved.");
     if (!row || whole(*row, "alliance_id", whole(alliance, "id")) != whole(alliance, "id"))
         row = &visit.world.add("reservations", {{"town_id", town}});
     (*row)["alliance_id"] = whole(alliance, "id");

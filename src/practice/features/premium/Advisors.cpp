@@ -17,7 +17,7 @@ constexpr struct Advisor {
     const char* description;
     const char* trial;  // the quest in which he serves for nothing
 } advisors[] = {
-    {"curator", "Administrator", "He keeps the order books of your towns.", "PremiumCuratorQuest"},
+    {"curator", "Administrator", "He keeps the order books of your cities.", "PremiumCuratorQuest"},
     {"trader", "Merchant", "He gets more out of your land.", "PremiumTraderQuest"},
     {"priest", "High Priestess", "The gods listen to her.", "PremiumPriestQuest"},
     {"commander", "Commander", "He drills your soldiers.", "PremiumCommanderQuest"},

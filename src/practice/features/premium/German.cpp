@@ -4,7 +4,7 @@ namespace korvadia::practice {
 
 constexpr German premiumTexts[] = {
     {"Administrator", "Verwalter"},
-    {"He keeps the order books of your towns.", "Er führt die Auftragsbücher deiner Städte."},
+    {"He keeps the order books of your cities.", "Er führt die Auftragsbücher deiner Städte."},
     {"Merchant", "Händler"},
     {"He gets more out of your land.", "Er holt mehr aus deinem Land heraus."},
     {"High Priestess", "Hohepriesterin"},

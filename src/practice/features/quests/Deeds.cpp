@@ -55,7 +55,7 @@ std::int64_t renamed(const Visit& visit, Of) {
     const std::vector<Record*> towns = ownTowns(visit);
     const std::string name = towns.empty() ? "" : text(*towns.front(), "name");
     const std::string unnumbered = name.substr(0, name.find_last_not_of(" 0123456789") + 1);
-    return !name.empty() && unnumbered != "New Town" && unnumbered != "Neue Stadt";
+    return !name.empty() && unnumbered != "New City" && unnumbered != "Neue Stadt";
 }
 
 std::int64_t withGod(const Visit& visit, Of) {

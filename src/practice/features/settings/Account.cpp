@@ -54,7 +54,7 @@ json::value changeEmail(const Visit& visit) {
     checkPassword(visit);
     Record& account = accountOf(visit);
     const std::string email = trimmed(text(visit.params, "email"));
-    if (email.find('@') == std::string::npos) throw Refusal("This is no e-mail address.");
+    if (email.find('@') == std::string::npos) throw Refusal("This is no email address.");
     if (EmailChange(account, visit.world.now()).state != "normal")
         throw Refusal("You can change your address only once in 14 days.");
     account["email_validated"] = isValidated(account, visit.world.now());

@@ -173,7 +173,7 @@ json::value tearDown(const Visit& visit) {
 json::value cancelLast(const Visit& visit) {
     const Id id = whole(visit.params, "target_town_id");
     Record* town = visit.world.find("towns", id);
-    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your town.");
+    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your city.");
     const Record order = Orders(visit.world, id, building).takeLast();
     receive(visit.world, *town, costIn(order.at("cancel_refund").as_object()));
     tellTown(visit.world, *town);

@@ -25,7 +25,7 @@ constexpr German townTexts[] = {
     {"This is being celebrated already.", "Das wird bereits gefeiert."},
     {"There are no such units here.", "Diese Einheiten gibt es hier nicht."},
     {"There is no such building.", "Dieses Gebäude gibt es nicht."},
-    {"This is not your town.", "Das ist nicht deine Stadt."},
+    {"This is not your city.", "Das ist nicht deine Stadt."},
     {"There is no such celebration.", "Diese Feier gibt es nicht."},
     {"There is no such research.", "Diese Forschung gibt es nicht."},
 };

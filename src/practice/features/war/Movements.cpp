@@ -65,7 +65,7 @@ void checkWay(World& world, Record& town, const Record& movement) {
         throw Refusal("This city is under protection.");
     const Record* player = world.find("players", whole(town, "player_id"));
     if (player && seeksTown(world, movement) && freeCitySlots(world, *player) < 1)
-        throw Refusal("Your cultural level is too low for another city.");
+        throw Refusal("Your culture level is too low for another city.");
 }
 
 std::int64_t attacksWith(World& world, std::string_view end, Id town) {
