@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "core/Gzip.h"
 #include "device/CurlHttp.h"
 #include "device/Fixture.h"
@@ -265,6 +267,34 @@ TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
     while (!line.hasEnded && orders == 0) std::this_thread::yield();
     EXPECT_EQ(orders, 0);
     pclose(program);
+}
+
+TEST_F(HttpTest, AnUrgentRequestLeavesAtOnceWhileReadsHangAndKeptConnectionsAreDead) {
+    std::atomic<bool> isLineBack = false;
+    std::set<int> known;  // connections that carry one request, and are dead from then on
+    server->set_keep_alive_max_count(10);
+    server->Get("/read", [&](const Request&, Response&) { isLineBack.wait(false); });
+    server->set_pre_routing_handler([&](const Request& request, Response&) {
+        if (request.path != "/read" && !known.insert(request.remote_port).second) isLineBack.wait(false);
+        return httplib::Server::HandlerResponse::Unhandled;
+    });
+    server->Post("/order", [](const Request&, Response& response) { response.set_content("done", "text/plain"); });
+    ask({server.url("/")});
+    const HttpRequest order{.url = server.url("/order"), .method = "POST", .isUrgent = true};
+    std::vector<Ref<HttpExchange>> hanging;
+    for (const int reads : {0, 12, 12}) {
+        while (static_cast<int>(hanging.size()) < reads)
+            hanging.push_back(http.send({server.url("/read")}, answers.callable()));
+        answers.all.clear();
+        const auto exchange = http.send(order, answers.callable());
+        for (const double end = machine.loop.processTime() + 5000; exchange->isRunning();) {
+            if (machine.loop.processTime() > end) break;
+            machine.loop.turn(100);
+        }
+        EXPECT_THAT(answers.all, ElementsAre(testing::Field(&HttpResponse::body, "done"))) << reads << " reads hang";
+    }
+    isLineBack = true;
+    isLineBack.notify_all();
 }
 
 TEST_F(HttpTest, EndsWithExchangesUnderWay) {

@@ -71,6 +71,7 @@ public:
         setAddress();
         setContent();
         setRedirects();
+        setUrgency();
     }
     ~Transfer() override { stop(); }
 
@@ -202,6 +203,14 @@ private:
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 3L);
         set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    }
+
+    // A kept connection may be dead without a sign. Those of a share don't count among the others.
+    void setUrgency() {
+        if (!_request.isUrgent) return;
+        set(CURLOPT_SHARE, _http->_urgent);
+        set(CURLOPT_FRESH_CONNECT, 1L);
+        set(CURLOPT_FORBID_REUSE, 1L);
     }
 
     void dropHandle() {
@@ -344,7 +353,8 @@ private:
 };
 
 CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
-    : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)) {
+    : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)), _urgent(curl_share_init()) {
+    curl_share_setopt(_urgent, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
     curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS,
                       static_cast<long>(_settings.connectionsPerHost));
     _sleeper.add(this);
@@ -353,6 +363,7 @@ CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
 
 CurlHttp::~CurlHttp() {
     while (!_running.empty()) _running.back()->stop();
+    curl_share_cleanup(_urgent);
     _sleeper.remove(this);
 }
 

@@ -12,7 +12,7 @@ class NetworkWatch;
 struct HttpSettings {
     std::string trustedCertificate;  // PEM. When given, it alone counts, not the system's authorities
     int localPort = 0;               // of this machine's servers, for addresses that name no port. 0: the usual one
-    int connectionsPerHost = 6;      // what goes beyond waits for its turn
+    int connectionsPerHost = 6;      // what goes beyond waits for its turn, unless it is urgent
 };
 
 // Exchanges by libcurl on the loop's own thread. Hosts below "localhost" are this machine.
@@ -35,6 +35,7 @@ private:
     Loop& _loop;
     Sleeper& _sleeper;
     HttpSettings _settings;
+    void* _urgent;  // the connections of urgent requests
     std::vector<Transfer*> _running;
     std::vector<Ref<HttpExchange>> _unread;
     std::unique_ptr<NetworkWatch> _network;

@@ -20,6 +20,7 @@ struct HttpRequest {
     double timeout = 60'000;  // ms without a byte arriving
     // A file or a picture, not a call: up to three redirects are followed, by https alone.
     bool isForFile = false;
+    bool isUrgent = false;  // leaves at once: on a new connection of its own, however many others are waiting
 };
 
 // A form's variables as a body or a query.

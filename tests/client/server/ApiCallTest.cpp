@@ -186,11 +186,13 @@ TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
     for (int number = 0; const auto& end : ends) {
         call();
         const double patience = http.request().timeout;
+        EXPECT_FALSE(http.request().isUrgent);
         EXPECT_FALSE(api.get_isOrderUnderWay());
         call(ApiRequest("ApiTown", "sell").with("number", ++number).onlyOnce());
         answer("{}");
         EXPECT_TRUE(api.get_isOrderUnderWay());
         EXPECT_LT(http.request().timeout, patience);
+        EXPECT_TRUE(http.request().isUrgent);
         end();
         EXPECT_FALSE(api.get_isOrderUnderWay());
     }

@@ -29,7 +29,8 @@ HttpRequest httpRequestFor(const ApiRequest& request) {
     http.headers = {{"Content-Type", "application/x-www-form-urlencoded"},
                     {std::string(JsonHttpService::API_VERSION_HEADER_NAME), std::to_string(request.apiVersion)},
                     {"User-Agent", UserAgentHelper::getUserAgentString()}};
-    if (request.isPartOfOrder) http.timeout = ORDER_TIMEOUT;
+    http.isUrgent = request.isPartOfOrder;
+    if (http.isUrgent) http.timeout = ORDER_TIMEOUT;
     auto query = request.queryParams;
     if (request.requestMethod == "GET")
         query.insert(query.begin(), {"json", bodyOf(request)});
