@@ -52,9 +52,17 @@ TEST_F(BackgroundCallsTest, WaitNoLongerWhileOthersAreAnswered) {
     pass(30 * MINUTE, always);
     for (int second = 0; second < 2; ++second) {
         notify("[]");
+        EXPECT_THAT(http.open, IsEmpty());
         loop.advance(500);
     }
     EXPECT_THAT(http.open, SizeIs(1));
+}
+
+TEST_F(BackgroundCallsTest, FollowEachOtherAtOnceWhileTheServerAnswersThem) {
+    for (int chunk = 0; chunk < 21; ++chunk) ask("chunk" + std::to_string(chunk));
+    pass(2 * MINUTE, always);
+    notify("[]");
+    EXPECT_THAT(pass(2, never), SizeIs(21));
 }
 
 TEST_F(BackgroundCallsTest, AreSentOnceWhenTheyAreRefusedOrOfNoUseLater) {

@@ -30,8 +30,9 @@ public:
     Status callStatus = CALL_PENDING;
     ApiResponse responseData;
     Ref<AError> errorData;
-    bool isRedirected = false;  // sent a second time already
-    int losses = 0;             // in the background, while others came through
+    bool isRedirected = false;   // sent a second time already
+    bool hasStoodInRow = false;  // of the background's calls
+    int losses = 0;              // in the background, while others came through
 
 private:
     static inline unsigned lastId = 0;

@@ -28,6 +28,7 @@ bool BackgroundCalls::sendAgain(ApiCall& call) {
     if (call.isFulfilled() || !call.errorData->is<APIError>()) {
         _isServerThere = true;
         _pause.shorten();
+        if (call.hasStoodInRow) sendNext();  // after any answer, one that always fails would soon be given up
         return false;
     }
     if (!call.apiRequest.isSentUntilAnswered) return false;
@@ -56,8 +57,11 @@ void BackgroundCalls::goOn() {
 }
 
 void BackgroundCalls::sendNext() {
+    if (_isResting || _row.empty()) return;
     const auto next = _row.front();
     _row.erase(_row.begin());
+    next->hasStoodInRow = true;
+    _pause.stop();
     goOn();
     _apiService->send(*next);
 }
