@@ -20,10 +20,10 @@ namespace korvadia {
 void ManageAppActivityCommand::execute(bool active) {
     AnimationManager::setApplicationState(active);
     _activityLog->dispatch(active ? "App-foreground" : "App-background");
+    _background->set_isResting(!active);  // before the screen that has waited asks for its data
     _viewManager->set_isNavigationEnabled(active);
     _sound->toggleAllSoundAndMusic(active);
     trackTime(active);
-    _background->set_isResting(!active);
     _maintenance->set_isResting(!active);
     _heartbeat->set_isResting(!active);
     if (_worldLogin->get_isAuthenticated()) _heartbeat->startHeartbeat();

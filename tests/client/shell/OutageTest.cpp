@@ -1,0 +1,34 @@
+#include "client/units/UnitsFixture.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+
+class AfterAnOutage : public InABuilding {
+protected:
+    static constexpr const char* READ_MAP = "ApiMap.getDynamicDataForChunks";
+};
+
+TEST_F(AfterAnOutage, AllIslandsThatHeHasLookedAtGetTheirTownsAtOnce) {
+    enter("empire");
+    open("UIMapView");
+    servers().add({.kind = Fault::Lose, .times = 1000});
+    for (int look = 0; look < 12; ++look) play("throw 600,800 100,200\n wait 3");
+    servers().clearFaults();
+    takeCalls();
+    game().inTurn([&] { get<TriggerFetchNotificationSignal>().dispatch(); });
+    pass(2);
+    EXPECT_GT(timesCalled(READ_MAP), 5);
+}
+
+TEST_F(AfterAnOutage, WhoHasLeftTheGameWhileItLoggedInSoonSeesTheMap) {
+    see("New player");
+    servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiGameLogin.getInitialGameData"});
+    tap("New player");
+    play("wait 1\n background\n wait 60\n foreground\n wait 0.5");
+    EXPECT_THAT(takeCalls(), testing::Contains(READ_MAP));
+}
+
+}  // namespace
+}  // namespace korvadia
