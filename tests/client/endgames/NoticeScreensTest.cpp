@@ -5,6 +5,7 @@
 #include "models/player/PlayerModel.h"
 #include "practice/World.h"
 #include "screens/map/UIMapView.h"
+#include "server/api/ApiCall.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "widgets/holder/BaseScreenHolder.h"
@@ -55,12 +56,16 @@ TEST_F(EndGameNotices, OfTheWondersLevelsTheLatestIsTold) {
         tell(noticeOf(change, number));
     announce(noticeOf("damaged", 5));
     see("Change 3");
+    int underWay = 0, most = 0;
+    get<ApiCallRequestedSignal>().add(this, [&] { most = std::max(most, ++underWay); });
+    get<ApiCallRespondedSignal>().add(this, [&] { --underWay; });
     back();
     see("Change 5");
     back();
     rest();
     EXPECT_FALSE(shows("Change"));
     EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(5)) << "none comes at the next login";
+    EXPECT_LE(most, 2) << "his next tap would wait behind them";
 }
 
 TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {

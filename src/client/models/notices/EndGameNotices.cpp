@@ -81,11 +81,10 @@ public:
 
     bool announce() {
         if (_waiting.empty()) return false;
-        const Notice notice = _waiting.front();
+        Notice notice = std::move(_waiting.front());
         _waiting.pop_front();
         _navigate->dispatch(notice.way);
-        for (const int id : notice.ids)
-            _api->doApiCall(ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().inBackground());
+        remove(std::move(notice.ids));
         return true;
     }
 
@@ -97,6 +96,17 @@ private:
         Ref<NavigationChain> way;
         bool isOfWondersLevel;
     };
+
+    // One after the other: there may be a hundred, and the player's next tap would wait behind them.
+    void remove(std::vector<int> ids) {
+        if (ids.empty()) return;
+        ApiRequest request("ApiNotifications", "delete");
+        request.with("id", ids.back()).hideSuccessToast().inBackground();
+        ids.pop_back();
+        const auto next = [this, ids] { remove(ids); };
+        _api->doApiCall(request.onSuccess(this, next).onFailure(this, next));
+    }
+
     std::deque<Notice> _waiting;
     Inject<APIService> _api;
     Inject<NavigationSignal> _navigate;
