@@ -1,7 +1,7 @@
 #include "practice/servers/Servers.h"
 
 #include <atomic>
-#include <chrono>
+#include <ctime>
 #include <deque>
 #include <iterator>
 #include <utility>
@@ -22,13 +22,15 @@ namespace {
 
 constexpr const char* domain = "practice.localhost";
 
-std::int64_t systemClock() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+std::int64_t now(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return std::int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
 }
 
+// Without a loop, it is the machine's clock as it stood at the start: nobody can set it afterwards.
 std::function<std::int64_t()> clockOf(const Loop* loop) {
-    if (!loop) return systemClock;
+    if (!loop) return [ahead = now(CLOCK_REALTIME) - now(CLOCK_BOOTTIME)] { return now(CLOCK_BOOTTIME) + ahead; };
     return [loop] { return loop->wallTime(); };
 }
 

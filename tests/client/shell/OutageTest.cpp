@@ -1,4 +1,7 @@
+#include <atomic>
+
 #include "client/units/UnitsFixture.h"
+#include "core/Loop.h"
 
 namespace korvadia {
 namespace {
@@ -28,6 +31,18 @@ TEST_F(AfterAnOutage, WhoHasLeftTheGameWhileItLoggedInSoonSeesTheMap) {
     tap("New player");
     play("wait 1\n background\n wait 60\n foreground\n wait 0.5");
     EXPECT_THAT(takeCalls(), testing::Contains(READ_MAP));
+}
+
+TEST_F(AfterAnOutage, HeSeesWhatHeHasPaidThoughTheServersClockWasSetBack) {
+    static std::atomic<int> setBack;  // the servers outlive the test's own
+    settings.practice.clock = [] { return Loop::current().wallTime() - setBack; };
+    enter("two-towns");
+    for (const int hours : {0, 1}) {
+        setBack = hours * 3'600'000;
+        const int wood = stocks().get_wood();
+        play("town 0\n open BuildingConstructionScreen\n tap \"Upgrade\"\n rest");
+        EXPECT_LT(stocks().get_wood(), wood) << hours;
+    }
 }
 
 }  // namespace

@@ -54,9 +54,10 @@ void BackboneParser::handleDeleteModelNotification(Json deletion) {
 }
 
 void BackboneParser::cleanTimestampCache(double serverTimeMs) {
-    constexpr int lifetime = 1800;
-    const int threshold = toInt(serverTimeMs / 1000 - lifetime);
-    std::erase_if(_notificationTimestampCache, [&](auto& entry) { return entry.second < threshold; });
+    constexpr double LIFETIME = 1800, LEEWAY = 60;
+    const double now = serverTimeMs / 1000;
+    std::erase_if(_notificationTimestampCache,
+                  [&](auto& entry) { return entry.second < now - LIFETIME || entry.second > now + LEEWAY; });
 }
 
 }  // namespace korvadia

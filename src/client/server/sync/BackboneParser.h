@@ -21,6 +21,7 @@ public:
     // A record older than the last one for the same thing is dropped.
     void parseNotificationBackendObject(Json record);
 
+    // Forgets the times of what is long past, and those that lie ahead: the server's clock has been set back.
     void cleanTimestampCache(double serverTimeMs);
     void clearTimestampCache() { _notificationTimestampCache.clear(); }
 

@@ -33,6 +33,7 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     const auto records = notifications.items();
     if (records.empty()) return;
     _isNewMessageReceived = false;
+    _backboneParser->cleanTimestampCache(_heartbeat->get_currentServertime());
     // What a change sets off may ask the server at once, which would send all that don't count as known yet again.
     for (const Json record : records) _lastNotificationId = std::max(_lastNotificationId, record["id"].integer());
     for (const Json record : records) {
@@ -44,7 +45,6 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
         }
     }
     _heartbeat->manualBeat();
-    _backboneParser->cleanTimestampCache(_heartbeat->get_currentServertime());
     if (_isNewMessageReceived) dispatchSounds(notifications);
 }
 
