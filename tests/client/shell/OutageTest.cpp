@@ -2,6 +2,7 @@
 
 #include "client/units/UnitsFixture.h"
 #include "core/Loop.h"
+#include "practice/Town.h"
 
 namespace korvadia {
 namespace {
@@ -37,11 +38,16 @@ TEST_F(AfterAnOutage, HeSeesWhatHeHasPaidThoughTheServersClockWasSetBack) {
     static std::atomic<int> setBack;  // the servers outlive the test's own
     settings.practice.clock = [] { return Loop::current().wallTime() - setBack; };
     enter("two-towns");
+    play("town 0");
+    const int town = get<TownModel>().get_activeTownId();
     for (const int hours : {0, 1}) {
         setBack = hours * 3'600'000;
-        const int wood = stocks().get_wood();
-        play("town 0\n open BuildingConstructionScreen\n tap \"Upgrade\"\n rest");
-        EXPECT_LT(stocks().get_wood(), wood) << hours;
+        play("open BuildingConstructionScreen\n tap \"Upgrade\"\n rest");
+        inWorld([&](practice::World& world) {
+            practice::Record& row = world.table("towns").at(town);
+            practice::countResources(world, row);
+            EXPECT_NEAR(stocks().get_wood(), practice::number(practice::part(row, "resources"), "wood"), 2) << hours;
+        });
     }
 }
 
