@@ -17,6 +17,7 @@ namespace korvadia {
 namespace {
 
 constexpr std::size_t LARGEST_BODY = 256 << 20;
+constexpr long LONGEST_REST = 50;  // seconds. Servers close an idle connection after 60, just when a call may go out
 
 std::string headerLine(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
@@ -149,6 +150,7 @@ private:
         set(CURLOPT_WRITEFUNCTION, receiveIn);
         set(CURLOPT_BUFFERSIZE, 256L << 10);
         set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
+        set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);  // curl uses one again that has rested for as many whole seconds
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
     }
