@@ -148,6 +148,15 @@ TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
     }
 }
 
+TEST_F(HttpTest, ATooLargeAnswerIsAFailureAlsoWhenItCameSmall) {
+    server->Get(R"(/(\d+))", [&](const Request& request, Response& response) {
+        response.set_header("Content-Encoding", "gzip");
+        response.set_content(pack(std::string(std::stoi(request.matches[1]), ' ')), "text/plain");
+    });
+    EXPECT_TRUE(ask({server.url("/" + std::to_string(LARGEST_ANSWER))}).isWhole());
+    EXPECT_FALSE(ask({server.url("/" + std::to_string(LARGEST_ANSWER + 1))}).isWhole());
+}
+
 TEST_F(HttpTest, TrustsTheGivenCertificateAlone) {
     const practice::Certificate identity("practice.localhost"), other("practice.localhost");
     test::Server secure(&identity);

@@ -9,6 +9,7 @@
 #include <cstring>
 #include <optional>
 
+#include "core/Gzip.h"
 #include "core/Loop.h"
 #include "device/NetworkWatch.h"
 
@@ -16,7 +17,6 @@ namespace korvadia {
 
 namespace {
 
-constexpr std::size_t LARGEST_BODY = 256 << 20;
 constexpr long LONGEST_REST = 50;  // seconds. Servers close an idle connection after 60, just when a call may go out
 
 std::string headerLine(const std::string& name, const std::string& value) {
@@ -245,10 +245,10 @@ private:
     bool receive(std::string_view data) override {
         if (_body.empty()) {
             const auto length = info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
-            if (length > 0 && static_cast<std::size_t>(length) <= LARGEST_BODY) _body.reserve(length);
+            if (length > 0 && static_cast<std::size_t>(length) <= LARGEST_ANSWER) _body.reserve(length);
         }
         _body.append(data);
-        return _body.size() <= LARGEST_BODY;
+        return _body.size() <= LARGEST_ANSWER;
     }
     void ended(CURLcode) override { later(this, &Exchange::report); }
     void report() {

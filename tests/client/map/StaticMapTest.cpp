@@ -168,6 +168,7 @@ TEST_F(StaticMap, AFailedDownloadCanBeTriedAgain) {
         {{200, "", ""}, {200, "", ""}},
         {{200, "<html>", ""}, {200, pack(""), ""}},
         {{200, pack(""), ""}, {200, pack(""), ""}},
+        {{200, tiles(2400), ""}, {200, pack(""), ""}},  // 6 times as large as any map
         {{200, tiles(2), ""}, {200, "<html>\r\n", ""}},
         {{200, tiles(2), ""}, {200, "\x1f\x8b not what was promised", ""}},
         {{200, tiles(2), ""}, {200, pack("half"), ""}},

@@ -25,7 +25,7 @@ constexpr const char* STORED_ISLANDS = "_islands.amf";  // the records as they c
 // An empty answer or a web page in its place is no map.
 std::string unpacked(std::string file) {
     if (!isGzip(file)) throw GzipError("The map's file is not packed");
-    return unpack(std::move(file));
+    return unpack(std::move(file), LARGEST_ANSWER);
 }
 
 }  // namespace
