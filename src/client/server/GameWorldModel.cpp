@@ -3,6 +3,7 @@
 #include "core/Number.h"
 #include "device/Window.h"
 #include "foundation/Config.h"
+#include "foundation/SecureAddress.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "server/Session.h"
 
@@ -31,7 +32,7 @@ void GameWorldModel::initialize(Json data) {
 }
 
 void GameWorldModel::set_urls(Json urls) {
-    cdnUrl = urls["static"].text();
+    cdnUrl = withHttps(urls["static"].text());
     appstoreUrl = urls["appstore"].text();
     playstoreUrl = urls["playstore"].text();
     _baseSupportUrl = urls["support"].text();

@@ -160,7 +160,7 @@ void Bootstrap::onNetworkModelInitialized() {
 
 void Bootstrap::onGetMobileLoggingDsnSuccess(Json result) {
     leave();
-    if (!result.isNull()) _errorLog->initialize(result);
+    if (!result.isNull()) _errorLog->initializeByMaster(result);
 }
 
 }  // namespace korvadia

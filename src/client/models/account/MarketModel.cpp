@@ -11,17 +11,24 @@
 
 namespace korvadia {
 
+// It becomes a part of the address that passwords travel to.
+static bool isMarketId(std::string_view id) {
+    return !id.empty() && std::ranges::all_of(id, [](char c) { return 'a' <= c && c <= 'z'; });
+}
+
 Market::Market(std::string id)
     : id(std::move(id)), locale(LocaleHelper::getLocaleByMarket(this->id)), label("Korvadia." + this->id) {}
 
 bool Market::get_isTestMarket() const { return id == "xx" || id == "yy" || id == "zz" || id == "vv"; }
 
 void MarketModel::set_currentMarket(const Market& market) {
-    const bool isOtherLanguage = market.id != _session->get_marketId();
+    if (!isMarketId(market.id)) return;
+    const bool isOther = market.id != _session->get_marketId();
+    if (isOther) _session->masterKey.clear();  // it is for the former market's server alone
     _session->chosenMarketId = market.id;
     LocaleHelper::set_lastLocaleMarket(market.id);
     apiService->doApiCall(ApiRequest("ApiMobile", "dummyFetch").toMaster().withMethod("GET"));
-    if (isOtherLanguage) {
+    if (isOther) {
         GettextHelper::initializeGettext(market.locale);
         _changeLanguage->dispatch();
     }
@@ -39,7 +46,8 @@ void MarketModel::onMarketList(Json markets) {
     if (!markets) return onMarketListFailed();
     _isMarketListUpToDate = true;
     std::vector<Market> all;
-    for (const Json market : markets.items()) all.emplace_back(market["id"].text());
+    for (const Json market : markets.items())
+        if (const auto id = market["id"].text(); isMarketId(id)) all.emplace_back(id);
     std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.id < b.id; });
     showMarkets(std::move(all));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "device/Window.h"
+#include "foundation/SecureAddress.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
@@ -36,8 +37,7 @@ Ref<CrmCampaign> CrmCampaign::parse(Json raw) {
         campaign->contentDisplayPoints.push_back(point.text());
     campaign->isAcceptedOnView = data["accept_on_view"].flag();
     campaign->additionalData = JsonValue(data["additional_data"]);
-    campaign->url = data["content"][campaign->deviceType].text();
-    if (!campaign->url.empty() && !campaign->url.starts_with("http")) campaign->url.insert(0, "https:");
+    campaign->url = withHttps(data["content"][campaign->deviceType].text());
     campaign->action = data["call_to_action"]["type"].text();
     campaign->actionUri = data["call_to_action"]["value"].text();
     return campaign;

@@ -1,5 +1,6 @@
 #include "models/player/SupportToolModel.h"
 
+#include "foundation/SecureAddress.h"
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -36,7 +37,7 @@ void SupportToolModel::ask(ApiRequest request, std::string field, Answer answer)
 // A server without the portal tells no address: there is the support's page of the market.
 void SupportToolModel::onUrlReceived(Json result, std::string field, Answer answer) {
     const std::string url = result[field].text();
-    answer(url.empty() ? _gameWorld->get_supportUrl() : url);
+    answer(withHttps(url.empty() ? _gameWorld->get_supportUrl() : url));
 }
 
 void SupportToolModel::onRequestFailed(AError& error, Answer answer) {

@@ -26,6 +26,16 @@ void ErrorLogModel::initialize(Json data) {
     for (const auto& report : std::exchange(_ravenMessageQueue, {})) _raven->capture(report);
 }
 
+void ErrorLogModel::initializeByMaster(Json data) {
+    _toldByMaster = JsonValue(data);
+    if (!_raven->get_isEnabled()) initialize(data);
+}
+
+void ErrorLogModel::reset() {
+    _raven->forgetDsn();
+    initialize(_toldByMaster);
+}
+
 void ErrorLogModel::logError(const std::exception& error, const JsonValue& extra) {
     const std::string message = withoutQueries(error.what());
     report({std::string(classNameOf(error)), message, stackTraceOf(error), createSentryAdditionalData(extra)});

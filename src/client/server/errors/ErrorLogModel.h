@@ -22,7 +22,9 @@ public:
     static constexpr double TIMEOUT = 1000;
     static constexpr std::size_t MAX_ERROR_COUNT = 100;
 
-    void initialize(Json data);  // may tell the service's address
+    void initialize(Json data);  // a world's may tell the service's address, which counts until the player leaves it
+    void initializeByMaster(Json data);  // its address counts where no world has told one
+    void reset();
 
     void logError(const std::exception& error, const JsonValue& extra);
     void logMessage(const std::string& message);
@@ -44,6 +46,7 @@ private:
     Inject<RavenClient> _raven;
 
     bool _isRavenInitialized = false;
+    JsonValue _toldByMaster;
     std::vector<RavenReport> _ravenMessageQueue;  // until the address is known
     struct ErrorLogVO {
         std::string message;

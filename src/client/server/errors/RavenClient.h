@@ -39,6 +39,7 @@ public:
 
     // The service's address, "https://KEY@HOST/PROJECT". Throws when it is none.
     void set_dsn(const std::string& dsn);
+    void forgetDsn() { _url.clear(); }
     bool get_isEnabled() const { return !_url.empty(); }
 
     void capture(const RavenReport& report);
