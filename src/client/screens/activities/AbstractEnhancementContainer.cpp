@@ -16,7 +16,7 @@ EnhancementRow::EnhancementRow()
     _titleText = _headInformationContainer->add(
         glowText(TextFormatPool::getHeadlineText(TextAlign::left, TextFormatPool::BEIGE)));
     _titleText->set_wordWrap(true);
-    _effectsText = add<Label>("", "MULTILINE YELLOW_TEXT");
+    _effectsText = add<Label>("", "MULTILINE BEIGE_TEXT");
     _effectsText->anchor().percentWidth(100);
 }
 

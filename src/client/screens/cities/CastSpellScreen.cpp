@@ -79,7 +79,7 @@ private:
 
     TitleWithLine* _name = add<TitleWithLine>();
     Label* _description = add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
-    Label* _effect = add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
+    Label* _effect = add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
     Label* _population = add<Label>("", "BEIGE_TEXT ALIGN_CENTER");
     LayoutGroup* _favorLine = addLine();
     Label* _costs = _favorLine->add<Label>("", "YELLOW_TEXT TRAJAN");

@@ -40,7 +40,7 @@ public:
         _body->addChildAt(_picture, 0);
         setShown(*_figures, false);
         _description = _texts->add<Label>("", "BEIGE_TEXT MULTILINE");
-        _bonus = _texts->add<Label>("", "YELLOW_TEXT MULTILINE");
+        _bonus = _texts->add<Label>("", "BEIGE_TEXT MULTILINE");
     }
 
 private:

@@ -16,7 +16,7 @@ public:
 
     CoinExchangeScreen() : ActionScreen(_gettext("Exchange")) {
         _parts->add<Label>(_gettext("Here you can exchange Coins of War for Coins of Wisdom and vice versa."),
-                           "MULTILINE ALIGN_CENTER YELLOW_TEXT");
+                           "MULTILINE ALIGN_CENTER BEIGE_TEXT");
         auto* const slots = _parts->add<LayoutGroup>(make<AnchorLayout>());
         addSlot(*slots, PlayerLedgerModel::COINS_OF_WAR)->anchor().left(0);
         addSlot(*slots, PlayerLedgerModel::COINS_OF_WISDOM)->anchor().right(0);

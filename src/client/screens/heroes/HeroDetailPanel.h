@@ -17,7 +17,7 @@ public:
         recruit->level = hero.defaultLevel;
         add<HeroFrame>()->set_playerHeroData(recruit);
         auto* const description =
-            add<Label>(hero.getDescriptionForLevel(hero.defaultLevel), "MULTILINE ALIGN_CENTER YELLOW_TEXT");
+            add<Label>(hero.getDescriptionForLevel(hero.defaultLevel), "MULTILINE ALIGN_CENTER BEIGE_TEXT");
         description->anchor().percentWidth(100);
     }
 };

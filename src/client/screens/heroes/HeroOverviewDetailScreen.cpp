@@ -79,7 +79,7 @@ public:
         _contentContainer->set_layout(
             column({.gap = scaled(24), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
         _portrait = addCentred<HeroFrame>(*_contentContainer);
-        _description = _contentContainer->add<Label>("", "MULTILINE ALIGN_CENTER YELLOW_TEXT");
+        _description = _contentContainer->add<Label>("", "MULTILINE ALIGN_CENTER BEIGE_TEXT");
         _assignment = _contentContainer->add<HeroAssignmentFrame>();
         _contentContainer->add<SectionHeading>(_gettext("Unit details"));
         _values = _contentContainer->add<UnitDetailsGrid>(7, 3, true);

@@ -38,7 +38,7 @@ public:
     RecruitingScreen() {
         _contentContainer->set_layout(column({.padding = {scaled(10), scaled(30)}, .across = Align::stretch}));
         auto* const page = _contentContainer->add<LayoutGroup>(column({.gap = scaled(18), .across = Align::center}));
-        addText(*page, _gettext("Call your next heroes"), "TRAJAN LARGE_TEXT");
+        addText(*page, _gettext("Call your next heroes"), "TRAJAN LARGE_TEXT YELLOW_TEXT");
         _countdown = page->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::center}));
         _countdown->anchor().percentWidth(100);
         addText(*_countdown, _gettext("New heroes in:"));
@@ -50,7 +50,7 @@ public:
             addText(*page, _gettext("You already have all the heroes who can be recruited. It's therefore not "
                                     "possible to receive another offer in exchange for gold."));
 
-        _renewalTitle = addText(*page, _gettext("New heroes now"), "TRAJAN");
+        _renewalTitle = addText(*page, _gettext("New heroes now"), "TRAJAN YELLOW_TEXT");
         _renewalTitle->allow(Flaw::faint);  // while there are none
         _renew = page->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
         _renew->resize(scaled(KorvaButton::DEFAULT_WIDTH), scaled(64));
@@ -101,8 +101,8 @@ public:
     }
 
 private:
-    static Label* addText(LayoutGroup& parent, const std::string& text, const std::string& style = {}) {
-        auto* const label = parent.add<Label>(text, style + " YELLOW_TEXT MULTILINE ALIGN_CENTER");
+    static Label* addText(LayoutGroup& parent, const std::string& text, const std::string& style = "BEIGE_TEXT") {
+        auto* const label = parent.add<Label>(text, style + " MULTILINE ALIGN_CENTER");
         label->anchor().percentWidth(100);
         return label;
     }

@@ -121,6 +121,6 @@ int SpendResourcesActionLayout::mostOf(std::string_view type) const {
 // A provoked attack
 
 ProvokeAttackActionLayout::ProvokeAttackActionLayout(const Ref<IslandQuestProgressable>& side)
-    : BaseProgressableActionLayout(side), _town(_input->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER")) {}
+    : BaseProgressableActionLayout(side), _town(_input->add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER")) {}
 
 }  // namespace korvadia

@@ -45,7 +45,7 @@ public:
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
         _picture = addCentred<AssetLoadedImage>(*_parts, "");
         _picture->resize(scaled(210), scaled(224));  // his offers are in sight
-        _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
+        _description = _parts->add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
 
         _stay = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
         _stay->add<SectionHeading>(_gettext("Offers"));

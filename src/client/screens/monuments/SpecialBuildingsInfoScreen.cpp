@@ -39,7 +39,7 @@ class SpecialBuildingsInfoScreen : public BaseSingleScreen {
         _contentContainer->set_layout(column({.gap = scaled(16), .padding = {scaled(20), 0}, .across = Align::center}));
         _contentContainer
             ->add<Label>(_gettext("Only one of the following buildings can be built on this construction site:"),
-                         "YELLOW_TEXT MULTILINE ALIGN_CENTER")
+                         "BEIGE_TEXT MULTILINE ALIGN_CENTER")
             ->anchor()
             .percentWidth(80);
 

@@ -26,7 +26,7 @@ public:
         _swipeHint->set_background(ground("queue_title_bg"));
         _swipeHint->anchor().sides(scaled(40));
         _swipeHint->set_touchable(false);
-        _swipeHint->add<Label>(_gettext(WheelTexts::current().swipeHint), "MULTILINE ALIGN_CENTER YELLOW_TEXT");
+        _swipeHint->add<Label>(_gettext(WheelTexts::current().swipeHint), "MULTILINE ALIGN_CENTER BEIGE_TEXT");
         _glow = _page->add<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON_GLOW));
         _glow->set_touchable(false);
         _glow->set_alpha(0.5);

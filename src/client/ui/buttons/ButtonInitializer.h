@@ -14,7 +14,7 @@ class Theme;
 struct DefaultInitializer {
     static Factory<TextRenderer> labelFactory(const char* tokens);
     static Factory<TextRenderer> defaultTextRendererFactory();
-    static Factory<TextRenderer> multiLineCopyTextFactory() { return labelFactory("MULTILINE YELLOW_TEXT"); }
+    static Factory<TextRenderer> multiLineCopyTextFactory() { return labelFactory("MULTILINE BEIGE_TEXT"); }
     static Factory<TextRenderer> multiLineCalibriTextFactory() { return labelFactory("MULTILINE"); }
     static Factory<TextRenderer> multiLineCalibri20BlackNonGlowTextFactory() {
         return labelFactory("MULTILINE SIZE_20_TEXT NO_GLOW");

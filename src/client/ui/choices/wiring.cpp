@@ -27,7 +27,7 @@ void wireChoices(Wiring& wiring) {
             radioLook(radio, "MULTILINE SMALL_TEXT BOLD");
             radio.set_labelAlpha(ButtonState::disabled, 0.4);
         });
-        theme.set<Radio>("light-radio", [](Radio& radio) { radioLook(radio, "MULTILINE YELLOW_TEXT"); });
+        theme.set<Radio>("light-radio", [](Radio& radio) { radioLook(radio, "MULTILINE BEIGE_TEXT"); });
     });
 }
 

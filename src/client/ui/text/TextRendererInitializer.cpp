@@ -24,9 +24,9 @@ constexpr NamedTextLook NAMED_TEXT_LOOKS[]{
     {"multilineTrajanBeigeInitializer", "TRAJAN MULTILINE BEIGE_TEXT"},
     {"multilineTrajanCenteredInitializer", "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT"},
     {"multilineTrajanCenterRedInitializer", "TRAJAN MULTILINE ALIGN_CENTER RED_TEXT"},
-    {"multilineCalibriInitializer", "MULTILINE YELLOW_TEXT"},
-    {"multilineCalibriSmallerInitializer", "MULTILINE YELLOW_TEXT SIZE_20_TEXT"},
-    {"multilineCalibriCenterInitializer", "MULTILINE ALIGN_CENTER YELLOW_TEXT"},
+    {"multilineCalibriInitializer", "MULTILINE BEIGE_TEXT"},
+    {"multilineCalibriSmallerInitializer", "MULTILINE BEIGE_TEXT SIZE_20_TEXT"},
+    {"multilineCalibriCenterInitializer", "MULTILINE ALIGN_CENTER BEIGE_TEXT"},
     {"multilineCalibriRedInitializer", "MULTILINE RED_TEXT"},
     {"multilineCalibriCenterRedInitializer", "MULTILINE ALIGN_CENTER RED_TEXT"},
     {"multilineCalibriCenterBlackInitializer", "MULTILINE ALIGN_CENTER"},
@@ -103,7 +103,7 @@ void TextRendererInitializer::general(GlowTextFieldTextRenderer& renderer) {
 }
 
 void TextRendererInitializer::multilineCalibriCenter(GlowTextFieldTextRenderer& renderer) {
-    KorvaTextFieldInitializer::apply(StyleTokens("MULTILINE ALIGN_CENTER YELLOW_TEXT"), renderer);
+    KorvaTextFieldInitializer::apply(StyleTokens("MULTILINE ALIGN_CENTER BEIGE_TEXT"), renderer);
 }
 
 void KorvaTextFieldInitializer::initializeKorvaTextField(Label& renderer) {
