@@ -92,7 +92,9 @@ void TownOverview::addZoomContainer() {
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
     // A little low and to the right: else the game's own buttons lie on the clocks of barracks and academy on a phone.
-    zoom->set_startPosition(_scrollSize * 0.5 + Point(scaled(START_RIGHT), -_additionalScrollArea.y / 2));
+    // In a wide window, where less of the height is seen, they would lie on the upper buildings.
+    const double low = window.width > Stage::current().get_stageWidth() ? 1.2 : 0.5;
+    zoom->set_startPosition(_scrollSize * 0.5 + Point(scaled(START_RIGHT), -_additionalScrollArea.y * low));
     zoom->set_startZoom(0);  // the least
     zoom->set_pageThrowDuration(2);
     zoom->on(Scroller::SCROLL, this, &TownOverview::holdOverscroll);
