@@ -67,20 +67,20 @@ BuildingOverlayMenu::BuildingOverlayMenu() : LayoutGroup(make<AnchorLayout>()) {
     _arrow = status->add<AssetLoadedImage>("green_arrow");
     _arrow->resize(_arrow->get_width() * 0.8, _arrow->get_height() * 0.8);
 
-    _infoButton = addChoice(-1, "ringmenu_icon_info", &BuildingOverlayMenu::onInfo);
+    _choices = add<LayoutGroup>(row());
+    _choices->anchor().centerX().bottom(scaled(MENU_RIM + 6));
+    _infoButton = addChoice("ringmenu_icon_info", &BuildingOverlayMenu::onInfo);
     _infoButton->set_label(_gettext("Info"));
-    _construction = addChoice(0, "building_menu_build", &BuildingOverlayMenu::onConstruction);
-    _enter = addChoice(1, "ringmenu_icon_city", &BuildingOverlayMenu::onEnter);
+    _construction = addChoice("building_menu_build", &BuildingOverlayMenu::onConstruction);
+    _enter = addChoice("ringmenu_icon_city", &BuildingOverlayMenu::onEnter);
     _enter->set_label(_gettext("Enter"));
 
     set_sunk(get_height());
     set_touchable(false);
 }
 
-BuildingOverlayMenu::Choice* BuildingOverlayMenu::addChoice(int place, const char* icon,
-                                                            void (BuildingOverlayMenu::*onTap)()) {
-    auto* const choice = add<Choice>(icon);
-    choice->anchor().centerX(place * scaled(CHOICE_WIDTH)).bottom(scaled(MENU_RIM + 6));
+BuildingOverlayMenu::Choice* BuildingOverlayMenu::addChoice(const char* icon, void (BuildingOverlayMenu::*onTap)()) {
+    auto* const choice = _choices->add<Choice>(icon);
     choice->on(TRIGGERED, this, onTap);
     return choice;
 }
@@ -104,9 +104,9 @@ void BuildingOverlayMenu::updateLevelAndUpgradeStatus(const BuildingInfoData& in
     _arrow->set_visible(info.upgradeStatus != 0);
     _arrow->set_includeInLayout(info.upgradeStatus != 0);
 
-    _infoButton->set_visible(!isEmptySpot());
-    _enter->set_visible(isBuilt);
-    _construction->set_visible(info.buildingType != DataBuildings::PLACE);
+    setShown(*_infoButton, !isEmptySpot());
+    setShown(*_enter, isBuilt);
+    setShown(*_construction, info.buildingType != DataBuildings::PLACE);
     _construction->set_label(!isBuilt               ? _gettext("Build")
                              : info.canJustDemolish ? _gettext("Demolish")
                                                     : _gettext("Verb, upgrade the building|Upgrade"));

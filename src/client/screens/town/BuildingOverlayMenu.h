@@ -32,7 +32,7 @@ protected:
 private:
     class Choice;
 
-    Choice* addChoice(int place, const char* icon, void (BuildingOverlayMenu::*onTap)());
+    Choice* addChoice(const char* icon, void (BuildingOverlayMenu::*onTap)());
     bool isEmptySpot() const;
     void onInfo();
     void onConstruction();
@@ -49,6 +49,7 @@ private:
     Label* _name;
     Label* _level;
     AssetLoadedImage* _arrow;
+    LayoutGroup* _choices;
     Choice* _infoButton;
     Choice* _construction;
     Choice* _enter;
