@@ -7,12 +7,14 @@
 
 namespace korvadia {
 
+static constexpr int LABEL_PADDING = 12;
+
 TabBarElement::TabBarElement(TabBarData data, int pageIndex)
     : BaseSnapElement(make<AnchorLayout>()),
       tab(std::move(data)),
       pageIndex(pageIndex),
       _textRenderer(add<Label>(tab.label)) {
-    _textRenderer->anchor().sides(scaled(12)).centerY();
+    _textRenderer->anchor().sides(scaled(LABEL_PADDING)).centerY();
     auto* const button = add<Button>("invisibleButton");
     button->anchor().fill();
     button->on(TRIGGERED, this, [this] { bubble(TRIGGERED, this); });
@@ -33,6 +35,7 @@ TabBar::TabBar()
     _leftFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::LEFT);
     _rightFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::RIGHT);
     _pointer->set_touchable(false);
+    _scroller->on(Scroller::SCROLL, this, &TabBar::fadeCutLabels);
     _scroller->on(TRIGGERED, this, [this](Ref<Counted> tab, Event& event) {
         event.stop();
         set_selectedElement(*as<TabBarElement>(tab));
@@ -68,6 +71,20 @@ void TabBar::draw() {
     _leftFade->place(_coveredEnds, scaled(10));
     _rightFade->place(width - _coveredEnds - _rightFade->get_width(), scaled(10));
     _pointer->place(std::trunc((width - _pointer->get_width()) / 2), height - _pointer->get_height());
+    fadeCutLabels();
+}
+
+void TabBar::fadeCutLabels() {
+    const auto isCutAt = [this](double edge) {
+        edge += _scroller->get_horizontalScrollPosition();
+        for (int index = 0; index < get_numElements(); ++index) {
+            const BaseSnapElement& tab = *elementAt(index);
+            if (std::abs(tab.get_x() - edge) < tab.get_width() / 2 - scaled(LABEL_PADDING)) return true;
+        }
+        return false;
+    };
+    _leftFade->set_visible(isCutAt(_coveredEnds));
+    _rightFade->set_visible(isCutAt(get_width() - _coveredEnds));
 }
 
 PageIndicator::PageIndicator() {

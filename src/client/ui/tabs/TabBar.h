@@ -39,6 +39,8 @@ protected:
     void draw() override;
 
 private:
+    void fadeCutLabels();
+
     Container* _opening;
     DisplayObject *_background, *_pointer;
     DisplayObject *_leftFade, *_rightFade;  // so that no word ends in half a letter
