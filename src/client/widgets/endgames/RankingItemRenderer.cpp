@@ -25,7 +25,6 @@ RankingListHeader::RankingListHeader(const std::array<std::string, 4>& titles)
 RankingItemRenderer::RankingItemRenderer() : AbstractItemRenderer(make<AnchorLayout>()) {
     _rankingRowBackground = add<AssetLoadedScale3Image>("list_gradient");
     _rankingRowBackground->anchor().fill();
-    _rankingRowBackground->set_alpha(0.85);  // the text stands out
     auto* const columns = add<LayoutGroup>(rankingColumns(scaled(12)));
     columns->set_minHeight(scaled(50));
     columns->anchor().fill();
@@ -61,6 +60,8 @@ void RankingItemRenderer::show(const RankingVo& alliance) {
     _ownedCities->set_text(std::to_string(alliance.validCitiesAmount));
     setDominationText(StringUtils::withDecimalSign(toText(alliance.dominationPercentage)) + "%");
     _rankingRowBackground->set_textureName(alliance.isInLastStand ? "list_red_gradient" : "list_gradient");
+    // Gold at full strength marks the player's own row in other lists.
+    _rankingRowBackground->set_alpha(alliance.isInLastStand ? 0.85 : 0.25);
     _rankingRowBackground->set_visible(alliance.isOddRow);
     showArtifact(alliance.rank);
 }
