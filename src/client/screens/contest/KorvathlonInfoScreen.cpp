@@ -39,24 +39,24 @@ class KorvathlonInfoScreenMediator : public Mediator {
                      _market->get_marketUrl())};
         const auto& skin = _skins->get_skinData();
         for (int page = 0; page < static_cast<int>(std::size(texts)); ++page)
-            _view->addPage(texts[page], createImage(page, skin.getInfoPageImage(page)));
+            _view->addPage(texts[page], createImage(page, skin.getInfoPageImage(page)), true);
     }
 
     // What a picture has written on it.
-    static Ref<DisplayObject> createImage(int page, const std::string& textureId) {
+    static Ref<LayoutGroup> createImage(int page, const std::string& textureId) {
         auto image = make<LayoutGroup>(make<AnchorLayout>());
         image->add<AssetLoadedImage>(textureId);
         const auto write = [&](const std::string& text, double x, double y) {
             auto* const plate = image->add<FrameWithText>(text, "light_box_background");
             plate->set_unscaledHorizontalPadding(12);
-            plate->anchor().left(scaled(x)).centerY(scaled(y - 165));
+            plate->anchor().left(scaled(x)).centerY(scaled(y));
         };
         if (page == 2) {
-            write(_gettext("Next skill point"), 200, 105);  // above the bar
+            write(_gettext("Next skill point"), 200, -60);  // above the bar
         } else if (page == 3) {
-            write(_gettext("Strength"), 130, 79);  // beside their signs
-            write(_gettext("Speed"), 130, 168);
-            write(_gettext("Endurance"), 130, 257);
+            write(_gettext("Strength"), 138, -86);  // beside their signs
+            write(_gettext("Speed"), 138, 0);
+            write(_gettext("Endurance"), 138, 86);
         } else if (page == 4) {
             auto* const button =
                 image->add<KorvaButton>(_gettext("Compete"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);

@@ -14,7 +14,7 @@ namespace {
 
 class PictureBox : public LayoutGroup {
 public:
-    explicit PictureBox(Ref<DisplayObject> picture) : _picture(picture.get()) {
+    PictureBox(Ref<Container> picture, bool isScene) : _picture(picture.get()), _isScene(isScene) {
         set_background(make<AssetLoadedScale9Image>("light_bg"));
         set_touchable(false);
         addChild(std::move(picture));
@@ -24,28 +24,39 @@ protected:
     void draw() override {
         LayoutGroup::draw();
         if (auto* const control = dynamic_cast<Control*>(_picture)) control->validate();
-        const double margin = scaled(20);
+        const double margin = scaled(_isScene ? 8 : 20);
+        _picture->set_clip({});
         const Rect large = _picture->boundsIn(this);
         if (large.width <= 0 || large.height <= 0) return;
-        _picture->set_scale(_picture->get_scaleX() * std::min({1.0, (get_width() - margin) / large.width,
-                                                               (get_height() - margin) / large.height}));
+        const double across = (get_width() - margin) / large.width, down = (get_height() - margin) / large.height;
+        // The frame that is drawn round a scene stays outside.
+        _picture->set_scale(_picture->get_scaleX() *
+                            (_isScene ? std::max(across, down) * 1.04 : std::min({1.0, across, down})));
         const Rect fitting = _picture->boundsIn(this);
         _picture->place(_picture->get_x() - fitting.x + centredIn(get_width(), fitting.width),
                         _picture->get_y() - fitting.y + centredIn(get_height(), fitting.height));
+        if (_isScene) clipToBox(margin);
     }
 
 private:
-    DisplayObject* _picture;
+    void clipToBox(double margin) {
+        const double scale = _picture->get_scaleX();
+        _picture->set_clip(Rect{(margin / 2 - _picture->get_x()) / scale, (margin / 2 - _picture->get_y()) / scale,
+                                (get_width() - margin) / scale, (get_height() - margin) / scale});
+    }
+
+    Container* _picture;
+    const bool _isScene;
 };
 
 class InfoPage : public KorvaScrollContainer {
 public:
-    InfoPage(std::string description, Ref<DisplayObject> picture)
+    InfoPage(std::string description, Ref<Container> picture, bool isScene)
         : KorvaScrollContainer(column({.gap = scaled(25),
                                        .padding = {scaled(10), scaled(20), scaled(60), scaled(20)},
                                        .across = Align::stretch})) {
         set_horizontalScrollPolicy(Policy::off);
-        _box = add<PictureBox>(std::move(picture));
+        _box = add<PictureBox>(std::move(picture), isScene);
         add<Label>(std::move(description), "MULTILINE")->set_touchable(false);
     }
 
@@ -67,8 +78,8 @@ BaseInfoScreen::BaseInfoScreen() : Screen(make<AnchorLayout>()) {
     _swipeablePageContainer->anchor().sides(0).top(0).bottom(0);
 }
 
-void BaseInfoScreen::addPage(std::string description, Ref<DisplayObject> picture) {
-    _swipeablePageContainer->addPage(make<InfoPage>(std::move(description), std::move(picture)));
+void BaseInfoScreen::addPage(std::string description, Ref<Container> picture, bool isScene) {
+    _swipeablePageContainer->addPage(make<InfoPage>(std::move(description), std::move(picture), isScene));
     ++_pageCount;
     invalidate(DATA);
 }

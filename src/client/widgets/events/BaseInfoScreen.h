@@ -20,8 +20,9 @@ class BaseInfoScreen : public Screen, public INavigationScreen {
 public:
     BaseInfoScreen();
 
-    // The picture can be a group. It stands in the middle of its box, smaller where it doesn't fit, and takes no touch.
-    void addPage(std::string description, Ref<DisplayObject> picture);
+    // The picture stands in the middle of its box, smaller where it doesn't fit, and takes no touch. A scene fills the
+    // box, and is cut where it is larger.
+    void addPage(std::string description, Ref<Container> picture, bool isScene = false);
     void navigate(const Ref<NavigationChain>& chain) override;
 
 protected:
