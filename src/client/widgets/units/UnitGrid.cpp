@@ -34,7 +34,7 @@ ImageWithBorder* UnitGrid::addPicture(const AUnitVo& unit, const TextFormat& amo
     picture->set_amountTextFormat(TextFormatPool::getTextformatCopyWithAnOtherColor(
         amountFormat, isHero ? TextFormatPool::YELLOW : TextFormatPool::WHITE));
     picture->set_amountText(unit.total < 0 ? "?" : std::to_string(unit.total));
-    picture->set_damageText(unit.casualties);
+    if (unit.casualties != "-0" && unit.casualties != "0") picture->set_damageText(unit.casualties);
     if (unit.total == 0) picture->set_alpha(0.4), picture->allow(Flaw::faint);
     auto button = make<IndexButton>(static_cast<int>(_elements.size()));
     button->set_skin(picture);
