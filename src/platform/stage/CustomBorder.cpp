@@ -4,6 +4,7 @@
 
 #include "stage/Gpu.h"
 #include "stage/Painter.h"
+#include "stage/Texture.h"
 
 namespace korvadia {
 

@@ -14,6 +14,7 @@
 
 #include "stage/BlendMode.h"
 #include "stage/GlowFilter.h"
+#include "stage/Texture.h"
 
 namespace korvadia {
 

@@ -13,6 +13,7 @@
 #include "stage/Gpu.h"
 #include "stage/KeptPicture.h"
 #include "stage/Painter.h"
+#include "stage/Texture.h"
 #include "stage/TouchInput.h"
 
 namespace korvadia {

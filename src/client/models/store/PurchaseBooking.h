@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Inject.h"
+#include "core/Signal.h"
 
 namespace korvadia {
 

@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class SoundSignal;
+class UnitsModel;
 
 // What it takes to conquer a village, or to put down its revolt.
 struct FarmTownConquerData : Counted {

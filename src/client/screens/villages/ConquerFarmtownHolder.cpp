@@ -2,6 +2,7 @@
 
 #include "messages/ViewStates.h"
 #include "screens/villages/ConquerFarmtownScreen.h"
+#include "ui/WidgetTools.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {

@@ -7,6 +7,7 @@
 #include "screens/villages/FarmtownButton.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/promotion/PromotionFrame.h"

@@ -13,6 +13,7 @@
 #include "controls/TextInput.h"
 #include "controls/TextRenderer.h"
 #include "controls/ValidationQueue.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/frames/SimpleBackground.h"
 
 namespace korvadia {

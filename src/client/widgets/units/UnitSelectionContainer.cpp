@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "models/units/DataUnits.h"
-#include "models/units/Units.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/guidance/GuideViewNames.h"

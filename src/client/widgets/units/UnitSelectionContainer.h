@@ -1,5 +1,6 @@
 #pragma once
 
+#include "models/units/Units.h"
 #include "widgets/units/UnitGrid.h"
 
 namespace korvadia {
