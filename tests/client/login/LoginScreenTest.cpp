@@ -199,6 +199,8 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     play("logout"), see("Select world");
     seeInOrder({"Your worlds", "Delphi", "Sparta", "Olympia", "New worlds"});
 
+    key("back"), pass(1);  // once too often
+    EXPECT_TRUE(shows("Select World"));
     back(), see("Forgot password?");
     back(), see("Or register");
     EXPECT_FALSE(shows("New player")) << "this device has been in a world";

@@ -32,6 +32,7 @@ private:
     void goBack();
     void askToQuit();
 
+    Timer _worldsAreNew;  // so long, a key was meant for the page that the player has left
     Inject<ChangeLanguageSignal> _changeLanguage;
     Inject<HideDialogSignal> _hideDialog;
     Inject<LoginFlow> _flow;
@@ -85,6 +86,7 @@ void LoginScreenMediator::showStep() {
         case Step::loader:
             return _view->showLoader();
         case Step::playerWorldSelection:
+            _worldsAreNew.start(1000);
             return _view->showPlayedWorldSelection(_flow->get_worlds());
         case Step::marketSelection:
             return _view->showMarketSelection();
@@ -117,6 +119,7 @@ void LoginScreenMediator::goBack() {
     const Step step = _flow->get_step();
     if (step == Step::loader) return;  // what a world asks must be answered
     if (LayoutableDialog::isAnyOpen()) return _hideDialog->dispatch();
+    if (step == Step::playerWorldSelection && _worldsAreNew.isRunning()) return;
     if (step == Step::start) return askToQuit();
     if (step == Step::loginCredentialInput || step == Step::registerForm) return _flow->showStart();
     _flow->close();
