@@ -202,6 +202,22 @@ TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
     see("Your units");
 }
 
+TEST_F(CampStory, WhoeverWaitsForTheFightSeesItsReward) {
+    enterMap(R"({"towns": [{"units": {"slinger": 300}}]})");
+    tapCamp();
+    choose("slinger", 300);
+    attack();
+    seeNo("Your units");
+    tapCamp();
+    see("Challenge ( 1 / 10 )");
+    pass(3600);
+    see("Challenge completed");
+    tap("Use");
+    seeNo("Challenge completed");
+    tapCamp();
+    see("You have to wait until the time is up");
+}
+
 TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
     enterMap(R"({"camp": {"cooldown_in": 600}})");
     tapCamp();

@@ -1,5 +1,6 @@
 #include "screens/villages/BanditsCampAttackableScreen.h"
 
+#include "messages/Announcements.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -8,6 +9,7 @@
 #include "models/town/TownModel.h"
 #include "models/units/DataUnits.h"
 #include "models/units/UnitsModel.h"
+#include "models/villages/AttackSpotSwitchStateCommand.h"
 #include "screens/villages/CounterInfoDialog.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/buttons/KorvaButtonWithDisabledStateTouchHandler.h"
@@ -118,6 +120,10 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
     }
 
     void show(const Ref<AttackSpotData>& camp) override {
+        if (camp->getState(_clock->get_currentServertimeInSec()) != AttackSpotData::ATTACKABLE) {  // after the fight
+            _unasked->dispatch();
+            return _openForState->dispatch();
+        }
         _view->set_attackSpotData(*camp);
         updateAttackButton();
     }
@@ -186,12 +192,14 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
     Ref<Simulation> _simulation;  // that this screen waits for
     Waiting _fight;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<AttackSpotIconSignal> _openForState;
     Inject<BuildingAgoraModel> _agora;
     Inject<HeartbeatModel> _clock;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PlayerHeroesModel> _heroes;
     Inject<ShowDialogSignal> _showDialog;
     Inject<TownModel> _towns;
+    Inject<UnaskedSignal> _unasked;
     Inject<UnitsModel> _units;
 };
 
