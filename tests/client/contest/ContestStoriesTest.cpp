@@ -184,6 +184,19 @@ TEST_F(ContestStory, WhatHeIsAskedGoesWithItsTownAndItsPrice) {
     see("Unlock slot 200");
 }
 
+TEST_F(ContestStory, BackFromTheGoldShopLeadsToTheOpenTab) {
+    enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {"gold": 4,
+        "hints": {"korvathlon_tutorial_mobile": true}, "athlete": {"next_free_participation_in": 3000}}}}}})");
+    tapIcon();
+    tap("Contest");
+    scrollDown();
+    tap("Compete 50");
+    tap("Buy gold now!");
+    rest();
+    back();
+    see("Your best result");
+}
+
 TEST_F(ContestStory, HastyTapsCostOnce) {
     settings.poseAs("notch");
     enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {

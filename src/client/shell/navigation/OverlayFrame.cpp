@@ -10,6 +10,7 @@
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/navigation/TabScreen.h"
 #include "widgets/header/CitySelector.h"
 
 namespace korvadia {
@@ -97,6 +98,20 @@ void OverlayFrame::navigateBack() {
 }
 
 bool OverlayFrame::get_hasBackButton() const { return _backButton->get_visible(); }
+
+// The player may have chosen another tab than the way here has named.
+Ref<NavigationChain> OverlayFrame::get_wayToTab() const {
+    const auto* const tabs = dynamic_cast<TabScreen*>(_navigator->get_activeScreen());
+    if (!tabs || tabs->get_activeTabId().empty()) return nullptr;
+    const Ref<NavigationChain> here = tabs->get_navigationChain();
+    const Ref<NavigationTarget> last = here->get_finalTarget();
+    if (last->targetId == tabs->get_activeTabId()) return here;
+    const std::string id = tabs->get_screenID();
+    const auto way = make<NavigationChain>(ViewStates::OVERLAY_FRAME / id, last->targetId == id ? last : nullptr);
+    way->push(make<NavigationTarget>(tabs->get_activeTabId())).start();
+    way->backNavigationObject = here->backNavigationObject;
+    return way;
+}
 
 // Settings
 

@@ -28,7 +28,8 @@ public:
     void navigateBack();
     void goBack() { leave({this, &OverlayFrame::navigateBack}); }  // as its back button does
     bool get_hasBackButton() const;
-    void initializeTitle();  // takes that of the screen on show
+    Ref<NavigationChain> get_wayToTab() const;  // that is on show; none: the screen has no tabs
+    void initializeTitle();                     // takes that of the screen on show
 
     void set_topOffset(int offset) { change(_topOffset, offset, SIZE); }
     void set_paperHeight(int height) { change(_paperHeight, height, SIZE); }

@@ -194,6 +194,8 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     const ScrollPlace place = takePlace(navigation);
+    if (auto* const frame = _mainUI->get_overlayFrame())
+        if (const auto way = frame->get_wayToTab()) _openFrame = way;
     showChain(make<NavigationChain>(ViewStates::OVERLAY_WITH_OLD_UI));
     fadeOutHolder();
     _viewStack.push_back(navigation);
