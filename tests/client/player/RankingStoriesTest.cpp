@@ -107,7 +107,7 @@ TEST_F(RankingStory, HisPlace) {
     see("Your search was unsuccessful.");
     checkPicture();
     EXPECT_TRUE(rows().empty());
-    search(1, "1");
+    search(1, "x1");  // a rank has no letters
     see("1.");
 
     // Paging goes on in the ocean that was searched.
@@ -143,6 +143,17 @@ TEST_F(RankingStory, HisPlace) {
     }
     EXPECT_EQ(rows().front()->rank, 1);
     EXPECT_NE(rows().front()->get_highestWonder(), nullptr);
+}
+
+TEST_F(RankingStory, AfterAnotherTryAListOpensAtTheSamePlace) {
+    enter("classic");
+    open("PlayerRankingScreen");
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    back();
+    servers().add({.kind = Fault::Cut, .call = "ApiRanking.getGlobalRank"});
+    for (const char* next : {"#RankHeaderButton", "Cancel", "Retry"}) go(next);
+    EXPECT_GT(place, 0);
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
 
 TEST_F(RankingStory, AListOpensAtAPlaceThatHeWasNotTold) {

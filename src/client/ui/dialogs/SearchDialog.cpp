@@ -24,12 +24,12 @@ SearchDialog::SearchDialog() : _searchInputToggleGroup(make<ToggleGroup>()) {}
 SearchDialog::~SearchDialog() = default;
 
 RadioButtonWithTextInput* SearchDialog::addSearch(const std::string& label, const char* inputStyle) {
-    auto* const search = _formContainer->add<RadioButtonWithTextInput>(_searchInputToggleGroup);
+    const auto search = make<RadioButtonWithTextInput>(_searchInputToggleGroup);
     search->set_labelText(label);
     search->set_textInputStyleName(inputStyle);
     search->set_returnKeyLabel(TextInput::ReturnKey::search);
     search->on(TRIGGERED, this, &SearchDialog::confirm);
-    return search;
+    return _formContainer->add(search);
 }
 
 void SearchDialog::addComponents() {

@@ -18,8 +18,7 @@ std::string RadioButtonWithTextInput::get_inputText() const {
 }
 
 void RadioButtonWithTextInput::initialize() {
-    _input =
-        _textInputStyleName == "number" ? add<NumberField>(_textInputStyleName) : add<TextInput>(_textInputStyleName);
+    _input = _textInputStyleName == "number" ? add<NumberField>() : add<TextInput>(_textInputStyleName);
     _input->returnKeyLabel = _returnKeyLabel;
     _radio = add<Radio>(_group);
     _title = add<Label>("", "CALIBRI MULTILINE BOLD NO_GLOW");

@@ -35,9 +35,9 @@ void Pager::show(const ListPage& page) {
     }
     if (std::exchange(_coming, NEXT) == NEXT) return _list->showPage(page);
     _list->set_emptyText(_isSearch ? _gettext("Your search was unsuccessful.") : _emptyText);
+    IRetryOffering::offerAround(*_list, false);  // first: the list opens at the own place in the room that it has
     _list->showFirstPage(page);
     _hasPage = true;
-    IRetryOffering::offerAround(*_list, false);
     _hasNews = false;
 }
 
