@@ -133,7 +133,7 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
         show(trader);
         const bool isHere = trader->isTraderInTown(townId);
         if (std::exchange(_offersSeenIn, isHere ? townId : 0) != townId || isHere) return;
-        _toast->dispatch(_gettext("The Phoenician merchant has left."));
+        _toast->dispatch(_gettext("The Phoenician merchant has left."), true);
         _unasked->dispatch();  // where he could buy, he could spend gold now
     }
 

@@ -6,10 +6,23 @@
 
 namespace korvadia {
 
+namespace {
+
+// Red while the load is larger than the room.
+struct LoadBar : ProgressBarWithText {
+    using ProgressBarWithText::ProgressBarWithText;
+    void refreshData() override {
+        auto& fill = dynamic_cast<AssetLoadedScale9Image&>(*get_fill());
+        fill.set_textureName(get_isEnabled() ? "progressbar_fill_orange" : "progressbar_fill_red");
+    }
+};
+
+}  // namespace
+
 TransportLoad::TransportLoad(bool mayMarch)
     : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})), _mayMarch(mayMarch) {
     set_touchable(false);
-    _bar = add<ProgressBarWithText>("barracks-progress-bar-name");
+    _bar = add<LoadBar>("barracks-progress-bar-name");
     _boats = add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
     if (mayMarch) _boats->add<AssetLoadedScale3Image>("subscreen_h_line");
     auto* const counters = _boats->add<LayoutGroup>(row({.gap = scaled(80), .along = Align::center}));
