@@ -86,6 +86,7 @@ TEST_F(Countdown, NewAmountsDoNotRestartTheWarehouse) {
     auto& wood = static_cast<StorageResourceBar&>(bars->getResourceBar("wood"));
     const double height = wood.get_height();
     const int told = storage->getCountdown("wood");
+    game().loop.drive(game().loop.wallTime() + 3'600'000);  // the player sets his device's clock
     pass(60);
     storage->storageObjects[0].currentValue += 2;
     bars->set_data(*storage);

@@ -2,6 +2,7 @@
 
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
+#include "foundation/dates/DateUtils.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/device/PersistentIdHelper.h"
@@ -91,6 +92,15 @@ TEST_F(DeviceStorageTest, RemindsOfTheRegistrationOnceADay) {
     loop.advance(12 * hour - 1);
     EXPECT_FALSE(Storage::canShowRegisterQuest());
     loop.advance(1);
+    EXPECT_TRUE(Storage::canShowRegisterQuest());
+
+    constexpr double year = 365 * 24 * hour;
+    loop.drive(noon + static_cast<std::int64_t>(year));  // the player has set the device's clock wrong
+    DateUtils::diffServerTime = year;
+    Storage::saveRegisterQuestShownTime();
+    EXPECT_FALSE(Storage::canShowRegisterQuest());
+    loop.drive(noon + static_cast<std::int64_t>(24 * hour));
+    DateUtils::diffServerTime = 0;
     EXPECT_TRUE(Storage::canShowRegisterQuest());
 }
 

@@ -4,9 +4,8 @@
 #include <limits>
 
 #include "core/Calendar.h"
-#include "core/Loop.h"
 #include "core/Number.h"
-#include "foundation/dates/Date.h"
+#include "foundation/dates/DateUtils.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 
 namespace korvadia {
@@ -27,6 +26,9 @@ double storedNumber(std::string_view key) {
     const double number = toNumber(EncryptedLocalStoreService::getProperty(key).value_or(""));
     return std::isnan(number) ? 0 : number;
 }
+
+// By the server's clock: anybody can set the device's.
+double serverTime() { return Date::now().ms - DateUtils::diffServerTime; }
 
 std::string rateAppStatus;
 double sessionStart = std::numeric_limits<double>::quiet_NaN();
@@ -79,11 +81,12 @@ bool DeviceStorageHelper::endTimeSession() {
 double DeviceStorageHelper::getElapsedAppTime() { return storedNumber(ELAPSED_TIME); }
 
 void DeviceStorageHelper::saveRegisterQuestShownTime() {
-    EncryptedLocalStoreService::setProperty(REGISTER_QUEST_SHOWN, toText(Date::now().ms));
+    EncryptedLocalStoreService::setProperty(REGISTER_QUEST_SHOWN, toText(serverTime()));
 }
 
 bool DeviceStorageHelper::canShowRegisterQuest() {
-    return storedNumber(REGISTER_QUEST_SHOWN) < static_cast<double>(startOfDay(Loop::current().wallTime())) + 1;
+    const auto dayOf = [](double moment) { return startOfDay(static_cast<std::int64_t>(moment)); };
+    return dayOf(storedNumber(REGISTER_QUEST_SHOWN)) != dayOf(serverTime());
 }
 
 }  // namespace korvadia

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "device/Uptime.h"
 #include "foundation/dates/DateUtils.h"
 #include "stage/Image.h"
 #include "ui/Kit.h"
@@ -74,12 +75,12 @@ StorageResourceBar::StorageResourceBar(std::string resourceType, const char* ico
 }
 
 void StorageResourceBar::set_countdown(int seconds) {
-    _countdownEndMs = Date::now().ms + seconds * 1000.0;
+    _countdownEndMs = static_cast<double>(uptime()) + seconds * 1000.0;
     change(_countdown, seconds);
 }
 
 void StorageResourceBar::onHeartbeat(double) {
-    change(_countdown, std::max(0, boundedInt(std::round((_countdownEndMs - Date::now().ms) / 1000))));
+    change(_countdown, std::max(0, boundedInt(std::round((_countdownEndMs - static_cast<double>(uptime())) / 1000))));
 }
 
 // Hidden times keep their room.
