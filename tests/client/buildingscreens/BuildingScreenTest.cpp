@@ -145,6 +145,7 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     tap(store);
     see("325/1000");
     EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
+    EXPECT_EQ(find<NumberField>()->get_number(), 162) << "half of what is left";
 
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingHide.storeIron"});
     tap("#store");
