@@ -53,7 +53,10 @@ std::string Home::whatIsInTheWay() const {
     if (!ground) return "neither is there";
     Stage& stage = _game.get_stage();
     const DisplayObject* const touched = stage.hitTest(stage.localBounds().center());
-    return touched == &stage || isIn(touched, ground) ? "" : std::string(classNameOf(*touched)) + " lies over it";
+    const bool isVeiled = touched && touched->get_allowed() & Flaw::unreachable;  // by a toast, which goes by itself
+    return touched == &stage || isVeiled || isIn(touched, ground)
+               ? ""
+               : std::string(classNameOf(*touched)) + " lies over it";
 }
 
 void Home::checkHud() {

@@ -42,7 +42,9 @@ auto toEvilSide(const std::string& type) {
         toIslandQuest(type)(game);
         Player player(game);
         player.rest();
-        player.look().find<ProgressableManager>()->bubble(BaseProgressableChoice::CHOICE_CHANGED);
+        auto* const choice = player.look().find<ProgressableManager>();
+        if (!choice) throw Miss("the quest " + type + " leaves no choice");
+        choice->bubble(BaseProgressableChoice::CHOICE_CHANGED);
     };
 }
 
