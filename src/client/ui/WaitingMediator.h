@@ -5,6 +5,7 @@
 #include "assets/ViewContracts.h"
 #include "messages/ErrorSignals.h"
 #include "server/api/Waiting.h"
+#include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 
@@ -16,6 +17,7 @@ class WaitingMediator : public Base {
 protected:
     void waitFor(std::function<void()> question, double delay = LoadingUISignal::STANDARD_DELAY) {
         _readAgain->add(this, &WaitingMediator::reload);
+        _midnight->add(this, &WaitingMediator::readQuietly);
         _question = std::move(question);
         _delay = delay;
         readAnew();
@@ -38,6 +40,10 @@ protected:
     bool hasAnswer() const { return _hasAnswer && !isWaiting(); }
 
 private:
+    // "Tomorrow" has become "Today". Nobody waits for the answer.
+    void readQuietly() {
+        if (hasAnswer()) _question();
+    }
     void onEnd(bool isAnswered) {
         _hasAnswer |= isAnswered;
         offerRetry(!_hasAnswer);
@@ -48,6 +54,7 @@ private:
     double _delay = LoadingUISignal::STANDARD_DELAY;
     bool _hasAnswer = false;
     Waiting _waiting;
+    Inject<LocalMidnightSignal> _midnight;
     Inject<ReadAgainSignal> _readAgain;
 };
 

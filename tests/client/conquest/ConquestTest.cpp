@@ -14,6 +14,7 @@
 #include "practice/features/war/Movements.h"
 #include "screens/hud/AttackUI.h"
 #include "server/sync/RemoteNotificationModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -122,6 +123,25 @@ TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
     attack(town(0), town(2), "attack", R"({"sword": 100, "big_transporter": 5, "attack_ship": 5})");
     EXPECT_FALSE(find<ConquestIconUI>() || find<AttackIconUI>());
     EXPECT_FALSE(get<TownModel>().getTownById(town(2))->isBeingConquered);
+}
+
+TEST_F(Siege, WhatEndsTomorrowEndsTodayAfterMidnight) {
+    enter("war");
+    const auto& clock = get<HeartbeatModel>();
+    const auto untilMidnight = [&] {
+        const auto now = practice::Seconds(clock.get_currentServertimeInSec());
+        return double(practice::nextMidnight(now) - now);
+    };
+    pass(untilMidnight() - 600);
+    sendToMarathon("attack_takeover", ilion, 60, R"({"sword": 370, "big_transporter": 20, "colonize_ship": 1})");
+    hearNews();
+    pass(60);
+    hearNews();
+    tap("#ConquestIconUI");
+    see("Tomorrow at");
+    pass(untilMidnight() + 70);
+    see("Today at");
+    EXPECT_FALSE(shows("Tomorrow at"));
 }
 
 TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {

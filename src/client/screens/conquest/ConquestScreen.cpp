@@ -5,6 +5,7 @@
 #include "models/links/HtmlTextLinkHelper.h"
 #include "screens/conquest/AttackSupportComponent.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/WidgetTools.h"
 #include "ui/boxes/HintTextDisplay.h"
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
@@ -79,6 +80,7 @@ class ConquestScreenMediator : public Mediator {
         _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
         _conquest->unPublishSignal.add(this, &ConquestScreenMediator::showPublished);
         _readAgain->add(this, &ConquestScreenMediator::readAgain);
+        _midnight->add(this, &ConquestScreenMediator::showConquest);
     }
 
     void showConquest() {
@@ -125,6 +127,7 @@ class ConquestScreenMediator : public Mediator {
     Inject<ConquestModel> _conquest;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HtmlTextLinkHelper> _links;
+    Inject<LocalMidnightSignal> _midnight;
     Inject<NavigationSignal> _navigate;
     Inject<ReadAgainSignal> _readAgain;
 };

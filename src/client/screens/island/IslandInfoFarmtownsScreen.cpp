@@ -65,7 +65,7 @@ public:
     }
 
 private:
-    void refreshData() override { _list->show(_data.object<IslandInfoVo>()->farmtowns); }
+    void refreshData() override { _list->refresh(_data.object<IslandInfoVo>()->farmtowns); }
 };
 
 class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScreen> {

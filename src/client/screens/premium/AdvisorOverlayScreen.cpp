@@ -16,6 +16,7 @@
 #include "models/store/ProductsModel.h"
 #include "screens/premium/AdvisorCard.h"
 #include "server/api/Waiting.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
@@ -108,6 +109,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
         _settingsSignals->add(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, this, &Self::refresh);
         _quests->questSignalMap->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &Self::refresh);
         _readAgain->add(this, [this] { _settings->getPlayerSettings(); });
+        _midnight->add(this, &Self::refresh);
         if (KorvaDeviceCapabilities::isIOS) enterStore();
         onAnswer();
         _settings->getPlayerSettings();
@@ -222,6 +224,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
     Inject<AdvisorOverlayScreen> _view;
     Waiting _waiting;
     Inject<GoldQuestions> _gold;
+    Inject<LocalMidnightSignal> _midnight;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PaymentService> _payment;
     Inject<PlayerSettingsModel> _settings;

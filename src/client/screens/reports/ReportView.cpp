@@ -33,10 +33,13 @@ void ReportView::addHead(const ReportData& report) {
     auto* const texts = head->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
     texts->anchor().percentWidth(100);
     texts->add<Label>(report.subject, "BOLD MULTILINE LARGE_TEXT BLACK_TEXT NO_GLOW");
-    texts->add<Label>(DateUtils::getColloquialDate(report.timestamp), "MULTILINE BLACK_TEXT NO_GLOW");
+    _date = texts->add<Label>("", "MULTILINE BLACK_TEXT NO_GLOW");
+    showDate(report);
     if (const std::string result = fightResultPicture(report.fightResultDot); !result.empty())
         head->add<AssetLoadedImage>(result);
 }
+
+void ReportView::showDate(const ReportData& report) { _date->set_text(DateUtils::getColloquialDate(report.timestamp)); }
 
 void ReportView::addSides(const ReportDetailVO& detail) {
     if (detail.srcVOList.empty() && detail.targetVOList.empty()) return;

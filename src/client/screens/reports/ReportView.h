@@ -17,6 +17,7 @@ public:
     static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"TEXT_LINK_TRIGGERED"};  // bubbles
 
     explicit ReportView(const ReportData& report);
+    void showDate(const ReportData& report);  // it may have been of today, and be of yesterday now
 
 private:
     void addHead(const ReportData& report);
@@ -28,6 +29,7 @@ private:
     void addPower(const Power& power);
     void addHeading(const std::string& text);
 
+    Label* _date;
     std::optional<TextFieldTextRendererLinkClickHelper> _links;
 };
 

@@ -24,7 +24,7 @@ public:
         fitPaper();
     }
 
-    // Given once more, the report stays as it is, and only the button changes.
+    // Given once more, the report stays as it is, and only its date and the button change.
     void set_reportData(const ReportData& report, bool isAdvisorMissing) {
         if (!_report) {
             bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
@@ -35,6 +35,7 @@ public:
             const auto advisor = DataAdvisor::getByType(report.detailVO->advisorType);
             if (isAdvisorMissing && advisor) addBanner(foot, *advisor);
         }
+        _report->showDate(report);
         if (_publish)
             _publish->set_subtitleText(report.get_isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
     }

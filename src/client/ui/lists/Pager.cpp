@@ -21,6 +21,7 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
     list.on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &Pager::onMore);
     list.on(DisplayObject::REMOVED_FROM_STAGE, this, [this] { _waiting.end(); });
     _readAgain->add(this, &Pager::readAgain);
+    _midnight->add(&list, &PagedList::updateListElements);  // what was of today is of yesterday
     _hasPage = bool(list.get_dataProvider());
     _hasPage ? readAgain() : readAnew();
 }

@@ -14,6 +14,7 @@ struct AbstractItemRendererVO;
 class EditableList;
 class ErrorManager;
 class HeartbeatByMinuteSignal;
+class LocalMidnightSignal;
 class MoreIsUnreadSignal;
 class PagedList;
 class ReadAgainSignal;
@@ -65,6 +66,7 @@ private:
     Waiting _waiting;
     Inject<ErrorManager> _errors;
     Inject<HeartbeatByMinuteSignal> _minute;
+    Inject<LocalMidnightSignal> _midnight;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<ReadAgainSignal> _readAgain;
 };
