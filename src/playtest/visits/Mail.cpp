@@ -17,7 +17,8 @@ auto toMail(const std::string& subject) {
                     header->id = static_cast<int>(id);
         });
         if (!header->id) throw Miss("The world has no mail about " + subject);
-        game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain(header));
+        game.get<NavigationSignal>().dispatch(
+            MessageNavigationTarget::chain(header, make<NavigationChain>(ViewStates::COMMUNICATION_TAB_SCREEN)));
     };
 }
 

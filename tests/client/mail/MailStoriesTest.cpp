@@ -451,6 +451,10 @@ TEST_F(MailStory, AFullBox) {
     rest();
     loadAll();
     EXPECT_EQ(rows(), 60);
+    const double end = find<PagedList>()->get_verticalScrollPosition();
+    play("tap 320,600\n rest\n back\n rest");
+    EXPECT_EQ(rows(), 60);
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), end);
     EXPECT_GT(unread(), 0);
     tap("Edit");
     tap("#ICON_TOGGLE_ON");
@@ -485,6 +489,23 @@ TEST_F(MailStory, AFullBox) {
     hektor.enterAs(804);
     EXPECT_THAT(textOfNewest(hektor),
                 testing::AllOf(testing::StartsWith("Read this:"), testing::HasSubstr(forwarded->senderName + ", ")));
+}
+
+TEST_F(MailStory, WhatWasOfTodayHasItsDateAfterMidnight) {
+    enter("mail");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(804);
+    writeToHim(hektor, "Late news");
+    tap("#message");
+    see("Late news");
+    EXPECT_TRUE(shows("Today at"));
+    tap("Edit");
+    row(1)->selected = true;
+    takeCalls();
+    pass(3600);  // it was late
+    EXPECT_TRUE(shows("On 14/11/2023") && !shows("Today at"));
+    EXPECT_TRUE(row(1)->selected);
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiMessages.getList")));
 }
 
 TEST_F(MailStory, LinksAndInvitations) {

@@ -237,6 +237,12 @@ TEST_F(ReportStory, AFullBox) {
     pass(3);
 
     const int all = rows();
+    play("wheel 320,600 10\n rest");
+    const double left = find<PagedList>()->get_verticalScrollPosition();
+    play("tap 320,600\n rest\n back\n rest");
+    EXPECT_EQ(rows(), all);
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), left);
+    EXPECT_TRUE(shows("You have 25 reports that can only be accessed"));
     std::set<int> ids;
     for (int place = 0; place < all; ++place) ids.insert(row(place)->id);
     EXPECT_EQ(ids.size(), all);

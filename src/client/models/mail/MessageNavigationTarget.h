@@ -6,13 +6,13 @@
 
 namespace korvadia {
 
-// A conversation's screen, from which the way back leads to the list.
+// A conversation's screen, from which the way back leads to its list.
 struct MessageNavigationTarget : NavigationTarget {
-    static Ref<NavigationChain> chain(Ref<ConversationHeader> header) {
+    static Ref<NavigationChain> chain(Ref<ConversationHeader> header, Ref<INavigationObject> list) {
         auto target = make<MessageNavigationTarget>();
         target->header = std::move(header);
         auto chain = make<NavigationChain>(ViewStates::MESSAGE, target);
-        chain->backNavigationObject = make<NavigationChain>(ViewStates::COMMUNICATION_TAB_SCREEN);
+        chain->backNavigationObject = std::move(list);
         return chain;
     }
 

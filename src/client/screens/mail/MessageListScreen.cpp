@@ -6,7 +6,7 @@
 #include "ui/WidgetTools.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/lists/AbstractItemRenderer.h"
-#include "ui/lists/PagedList.h"
+#include "ui/lists/LeftList.h"
 #include "ui/lists/Pager.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/text/CroppedLabel.h"
@@ -71,11 +71,11 @@ class MessageListScreenMediator : public Mediator {
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this,
                       [this](const Chosen& deleted) { _pager.remove(deleted); });
         messages.on(MessageListItemRenderer::TAPPED, this, [this](Ref<ConversationHeader> header) {
-            _navigate->dispatch(MessageNavigationTarget::chain(header));
+            _navigate->dispatch(MessageNavigationTarget::chain(header, wayBack()));
         });
         messages.on(EditableList::OTHER_BUTTON, this, [this] {
             _model->startNew();
-            _navigate->to(ViewStates::COMPOSE_SCREEN, make<NavigationChain>(ViewStates::COMMUNICATION_TAB_SCREEN));
+            _navigate->to(ViewStates::COMPOSE_SCREEN, wayBack());
         });
         messages.on(EditableList::MARK, this, [this](const Chosen& chosen) {
             if (!chosen.empty()) _model->markMessagesAsRead(chosen);
@@ -85,8 +85,18 @@ class MessageListScreenMediator : public Mediator {
             _showDialog->dispatch(askToDeleteMessages(static_cast<int>(chosen.size()),
                                                       {this, [this, chosen] { _model->deleteMessages(chosen); }}));
         });
+        _view->once(MessageListScreen::NAVIGATE, this, &MessageListScreenMediator::read);
+    }
+
+    void read(const Ref<NavigationChain>& way) {
+        EditableList& messages = _view->get_messages();
+        LeftList::reopen(messages.get_list(), *way);
         _pager.start(messages.get_list(), {this, [this](int offset) { _model->getMessageListWithOffset(offset); }});
         _pager.followNews(messages);
+    }
+
+    Ref<NavigationChain> wayBack() const {
+        return LeftList::wayBack(ViewStates::COMMUNICATION_TAB_SCREEN, _view->get_messages().get_list());
     }
 
     Pager _pager;

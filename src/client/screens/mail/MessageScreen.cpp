@@ -13,6 +13,7 @@
 #include "ui/WidgetTools.h"
 #include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
+#include "ui/lists/LeftList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 
@@ -72,7 +73,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         });
         _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
-        _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
+        _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::onDeleted);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
         _news.start([this] { return _header && hasAnswer(); }, [this] { _messages->updateMessageData(_header->id); });
         answerRecruitment();
@@ -102,7 +103,12 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         if (!_header) return;
         _messages->composeType = type;
         _messages->set_selectedMessageVO(_header);
-        _navigate->to(ViewStates::COMPOSE_SCREEN, MessageNavigationTarget::chain(_header));
+        _navigate->to(ViewStates::COMPOSE_SCREEN, _view->get_navigationChain());
+    }
+    void onDeleted() {
+        const auto list = as<NavigationChain>(_view->get_backNavigationObject());
+        if (const auto rows = list->targetAs<LeftList>()->rows) rows->removeItem(_header.get());
+        returnToList();
     }
     void returnToList() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }  // where he was
 

@@ -5,6 +5,7 @@
 #include "screens/reports/BaseReportsScreen.h"
 #include "screens/reports/UnpublishQuestion.h"
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
+#include "ui/lists/LeftList.h"
 #include "ui/lists/Pager.h"
 
 namespace korvadia {
@@ -38,12 +39,18 @@ class PublishedReportsScreenMediator : public Mediator {
                       [this](const ListPage& page) { _pager.show(page); });
         _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, [this] { _pager.readAnew(); });
         _view->on(PublishedReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
-            _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
-                                                              make<NavigationChain>(ViewStates::PUBLISHED_REPORTS)));
+            _navigate->dispatch(
+                ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
+                                              LeftList::wayBack(ViewStates::PUBLISHED_REPORTS, _view->get_list())));
         });
         _view->on(PublishedReportsScreen::CHOOSE_REPORT, this, [this](Ref<ReportData> report) {
             _showDialog->dispatch(askToUnpublish({this, [this, report] { _reports->unpublishReport(report); }}));
         });
+        _view->once(PublishedReportsScreen::NAVIGATE, this, &PublishedReportsScreenMediator::read);
+    }
+
+    void read(const Ref<NavigationChain>& way) {
+        LeftList::reopen(_view->get_list(), *way);
         _pager.start(_view->get_list(), {this, [this](int offset) { _reports->updatePublishedReportsData(offset); }});
     }
 

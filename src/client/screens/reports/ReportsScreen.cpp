@@ -6,6 +6,7 @@
 #include "screens/reports/BaseReportsScreen.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/editbars/KorvaEditBar.h"
+#include "ui/lists/LeftList.h"
 #include "ui/lists/Pager.h"
 
 namespace korvadia {
@@ -102,8 +103,8 @@ class ReportsScreenMediator : public Mediator {
                       [this](const Ref<ReportData>& report) { _view->removePublished(*report); });
         _deleted->add(this, [this](const Chosen& deleted) { _view->changeInbox([&] { _pager.remove(deleted); }); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
-            _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
-                                                              make<NavigationChain>(ViewStates::REPORTS)));
+            _navigate->dispatch(ReportNavigationTarget::chain(
+                ViewStates::REPORT_DETAIL, report, LeftList::wayBack(ViewStates::REPORTS, _view->get_list())));
         });
         _view->on(ReportsScreen::CHOOSE_REPORT, this, [this](Ref<ReportData> report) {
             _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::PUBLISH_REPORT_DIALOG_POPUP, report));
@@ -112,6 +113,11 @@ class ReportsScreenMediator : public Mediator {
             if (!chosen.empty()) _reports->markReportsAsRead(chosen);
         });
         _view->get_reports().on(EditableList::DELETE, this, &ReportsScreenMediator::askToDelete);
+        _view->once(ReportsScreen::NAVIGATE, this, &ReportsScreenMediator::read);
+    }
+
+    void read(const Ref<NavigationChain>& way) {
+        LeftList::reopen(_view->get_list(), *way);
         _pager.start(_view->get_list(), {this, [this](int offset) { _reports->updateReportsData(offset); }});
         _pager.followNews(_view->get_reports());
     }
