@@ -9,6 +9,7 @@
 namespace korvadia {
 namespace {
 
+using testing::Contains;
 using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -75,6 +76,18 @@ TEST_F(OtherHosts, GetNoReportsFromAnotherWorldThanTheirOwn) {
         EXPECT_THAT(reportedTo(), ElementsAre(StartsWith(inNextWorld)));
         leave();
     }
+}
+
+TEST_F(OtherHosts, GetNoReportThatStillWaitedWhenThePlayerLeftItsWorld) {
+    enter(dsn("first.example").view().write());
+    get<LogErrorSignals>().logMessage("Troy fell");
+    http.answer({503, "", ""});
+    leave();
+    enter(dsn("second.example").view().write());
+    loop.advance(60'000);
+    const auto addresses = takeAddresses();
+    EXPECT_THAT(addresses, Contains(StartsWith("https://first.example/")));
+    EXPECT_THAT(addresses, Not(Contains(StartsWith("https://second.example/"))));
 }
 
 // Whoever reads the line could log in in his place, or change what he sees.

@@ -63,21 +63,20 @@ void RavenClient::set_dsn(const std::string& dsn) {
     const std::string project = dsn.substr(slash + 1);
     const auto hostEnd = host.find('/');
     const std::string path = hostEnd == host.npos ? "" : host.substr(hostEnd);
-    _key = keys.substr(0, keys.find(':'));
-    _dsn = std::string(protocol) + _key + "@" + host + "/" + project;
-    _url = std::string(protocol) + host.substr(0, hostEnd) + path + "/api/" + project + "/envelope/";
-    sendNext();
+    const std::string key = keys.substr(0, keys.find(':'));
+    _service = {std::string(protocol) + key + "@" + host + "/" + project, key,
+                std::string(protocol) + host.substr(0, hostEnd) + path + "/api/" + project + "/envelope/"};
 }
 
 void RavenClient::capture(const RavenReport& report) {
-    const std::string likeness = report.errorType + ":" + report.message + "\n" + report.stack;
+    const std::string likeness = _service.dsn + report.errorType + ":" + report.message + "\n" + report.stack;
     // the first may be on its way
     const auto same = std::find_if(_waiting.begin() + (_sending ? 1 : 0), _waiting.end(),
                                    [&](auto& event) { return event.likeness == likeness; });
     if (same != _waiting.end())
         ++same->count;
     else if (_waiting.size() < MOST_WAITING)
-        _waiting.push_back({likeness, eventFor(report)});
+        _waiting.push_back({likeness, eventFor(report), _service});
     sendNext();
 }
 
@@ -102,17 +101,18 @@ JsonValue RavenClient::eventFor(const RavenReport& report) const {
 
 // An envelope: its header, and for each item a header and the item, each on a line of its own.
 void RavenClient::sendNext() {
-    if (!get_isEnabled() || _sending || _waiting.empty() || _sentThisMinute >= MOST_A_MINUTE) return;
+    if (_sending || _waiting.empty() || _sentThisMinute >= MOST_A_MINUTE) return;
     Event& next = _waiting.front();
     if (next.count > 1) next.data.set({"extra", "count"}, std::to_string(next.count));
     const std::string event = next.data.view().write();
-    const auto header = JsonValue::object().set("event_id", JsonValue(next.data["event_id"])).set("dsn", _dsn);
+    const auto header =
+        JsonValue::object().set("event_id", JsonValue(next.data["event_id"])).set("dsn", next.service.dsn);
     const auto itemHeader = JsonValue::object().set("type", "event").set("length", static_cast<int>(event.size()));
 
-    HttpRequest request{_url, "POST"};
-    request.headers = {
-        {"Content-Type", "application/x-sentry-envelope"},
-        {"X-Sentry-Auth", "Sentry sentry_version=7, sentry_client=" + std::string(CLIENT) + ", sentry_key=" + _key}};
+    HttpRequest request{next.service.url, "POST"};
+    request.headers = {{"Content-Type", "application/x-sentry-envelope"},
+                       {"X-Sentry-Auth", "Sentry sentry_version=7, sentry_client=" + std::string(CLIENT) +
+                                             ", sentry_key=" + next.service.key}};
     request.body = header.view().write() + "\n" + itemHeader.view().write() + "\n" + event + "\n";
     if (_sentThisMinute++ == 0) _minute.start(MINUTE);
     _sending = Http::current().send(std::move(request), {this, &RavenClient::onAnswered});
@@ -121,8 +121,9 @@ void RavenClient::sendNext() {
 void RavenClient::onAnswered(const HttpResponse& response) {
     constexpr int TOO_MANY_REQUESTS = 429;
     _sending = nullptr;
-    const bool isToBeRepeated = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
-    if (isToBeRepeated) {
+    const bool isRefused = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
+    const bool isOfThisWorld = _waiting.front().service.dsn == _service.dsn;  // another's would hold up the rest
+    if (isRefused && isOfThisWorld) {
         _sentThisMinute = MOST_A_MINUTE;  // not before the next minute
         if (!_minute.isRunning()) _minute.start(MINUTE);
     } else {

@@ -39,8 +39,8 @@ public:
 
     // The service's address, "https://KEY@HOST/PROJECT". Throws when it is none.
     void set_dsn(const std::string& dsn);
-    void forgetDsn() { _url.clear(); }
-    bool get_isEnabled() const { return !_url.empty(); }
+    void forgetDsn() { _service = {}; }  // what waits still goes there
+    bool get_isEnabled() const { return !_service.url.empty(); }
 
     void capture(const RavenReport& report);
 
@@ -48,9 +48,15 @@ public:
     RavenAdditionalParameters additionalParameters;  // of every report
 
 private:
+    struct Service {
+        std::string dsn;  // without the key's secret half
+        std::string key;
+        std::string url;
+    };
     struct Event {
         std::string likeness;  // equal for the same kind of report
         JsonValue data;
+        Service service;  // as it was when the report was made: the next world's may be another's
         int count = 1;
     };
     JsonValue eventFor(const RavenReport& report) const;
@@ -58,9 +64,7 @@ private:
     void onAnswered(const HttpResponse& response);
     void onMinutePassed();
 
-    std::string _dsn;  // without the key's secret half
-    std::string _key;
-    std::string _url;
+    Service _service;
     std::deque<Event> _waiting;
     Ref<HttpExchange> _sending;  // the first of them
     int _sentThisMinute = 0;
