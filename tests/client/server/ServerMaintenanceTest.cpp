@@ -19,7 +19,7 @@ protected:
             loop.advance(1000);
             if (http.open.empty()) continue;
             polls.push_back(second + 1);
-            answer(body, body == "updating" ? 503 : 200);
+            answer(body, body == "updating" ? 503 : body == "Unknown call" ? 400 : 200);
         }
         return polls;
     }
@@ -51,6 +51,7 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
 
 TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithoutItsWord) {
     const std::pair<const char*, bool> cases[] = {{R"({"status":"error","error_message":"Unknown call"})", true},
+                                                  {"Unknown call", true},
                                                   {"<html>Back soon</html>", false},
                                                   {R"({"status":"o)", false},
                                                   {R"({"status":"ok","result":{"running_updates":1}})", false}};

@@ -15,7 +15,9 @@ namespace korvadia {
 namespace {
 
 constexpr int SERVER_MAINTENANCE_STATUS_CODE = 503;
+constexpr int INVALID_REQUEST_STATUS_CODE = 400;  // some servers refuse an unknown call so
 constexpr std::string_view SERVER_MAINTENANCE_BODY_CONTENT = "updating";
+constexpr const char* POLLED_CLASS = "ApiUpdateDummy";
 constexpr std::string_view SERVER_UPDATE_TYPE_HARD = "hard";
 constexpr double POLL_INTERVALS[] = {10'000, 20'000, 30'000, 60'000};
 constexpr int POLL_INTERVAL_REPEATS = 6;  // before the next, longer one
@@ -32,6 +34,8 @@ void ServerMaintenanceManager::reset() {
 
 void ServerMaintenanceManager::checkApiResponse(ApiCall& call) {
     checkForMaintenance(call);
+    const bool isPoll = call.apiRequest.get_apiClassName() == POLLED_CLASS;
+    if (isPoll && call.responseData.httpStatus == INVALID_REQUEST_STATUS_CODE) call.fail(make<APIResultError>());
     if (call.callStatus != ApiCall::CALL_FAILED) checkForUpdate(call);
 }
 
@@ -80,7 +84,7 @@ void ServerMaintenanceManager::scheduleNextPoll() {
 void ServerMaintenanceManager::poll() {
     ++_pollCount;
     scheduleNextPoll();
-    _apiService->doApiCall(ApiRequest("ApiUpdateDummy", "read")
+    _apiService->doApiCall(ApiRequest(POLLED_CLASS, "read")
                                .toServerOf(*_refused)
                                .withoutNotifications()
                                .hideFailureToast()
