@@ -4,6 +4,8 @@
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/forum/AllianceForumPageLoader.h"
+#include "models/mail/ConversationHeader.h"
+#include "models/player/Ranking.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -126,6 +128,11 @@ TEST_F(AllianceModels, ANameStandsInOneLine) {
     alliance.updateMembersData();
     answer(R"({"rights":[{")" + named + "]}");
     EXPECT_EQ(alliance.get_members()->memberVOList.at(0)->name, name);
+
+    const auto profile = JsonValue::parse(R"({"alliance":{},"alliance_members":[{")" + named + "]}");
+    EXPECT_EQ(AllianceProfileVO(profile).members.at(0)->name, name);
+    EXPECT_EQ(RankVO(JsonValue::parse("{\"" + named), Ranking::PLAYERS, 1).playerName, name);
+    EXPECT_EQ(ConversationHeader(JsonValue::parse("{\"partner_id\":5,\"" + named)).senderName, name);
 
     using Log = AllianceOverviewLogEntryCollection;
     const auto log = JsonValue::parse(R"({"log_entries":[{"type":"join","actor_)" + named + "]}");

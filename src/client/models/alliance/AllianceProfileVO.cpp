@@ -1,5 +1,6 @@
 #include "models/alliance/AllianceProfileVO.h"
 
+#include "core/Text.h"
 #include "models/map/MapConstants.h"
 #include "models/world/DataWonders.h"
 #include "ui/richtext/BBCodeTransformHelper.h"
@@ -11,7 +12,7 @@ namespace {
 Ref<MemberVO> parseMember(Json raw) {
     auto member = make<MemberVO>();
     member->player_id = raw["id"].integer();
-    member->name = raw["name"].text();
+    member->name = inOneLine(raw["name"].text());
     member->villages = raw["villages"].integer();
     member->points = raw["points"].integer();
     member->isFounder = raw["founder"].flag();

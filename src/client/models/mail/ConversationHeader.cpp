@@ -1,6 +1,7 @@
 #include "models/mail/ConversationHeader.h"
 
 #include "core/Pattern.h"
+#include "core/Text.h"
 #include "foundation/texts/StringUtils.h"
 #include "foundation/texts/Underscore.h"
 
@@ -11,7 +12,7 @@ ConversationHeader::ConversationHeader(Json record)
       updatedAt(record["updated_at"].integer()),
       subject(shownSubject(record["subject"].text())),
       status(record["own_status"].text()),
-      senderName(record["partner_id"].integer() > 0 ? record["name"].text(_gettext("Unknown"))
+      senderName(record["partner_id"].integer() > 0 ? inOneLine(record["name"].text(_gettext("Unknown")))
                                                     : std::string(SYSTEM_MESSAGE_SENDER_NAME)) {}
 
 std::string ConversationHeader::shownSubject(const std::string& written) {

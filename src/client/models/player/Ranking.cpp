@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Number.h"
+#include "core/Text.h"
 #include "foundation/texts/Underscore.h"
 #include "models/world/DataWonders.h"
 
@@ -49,9 +50,9 @@ std::span<const Ranking> Ranking::all() { return RANKINGS; }
 RankVO::RankVO(Json row, Ranking::Kind kind, int place) : rank(row["rank"].integer(place)) {
     const bool isPlayer = kind == PLAYERS || kind == FIGHTERS;
     const Json alliance = kind == WONDERS ? row["alliance"] : row;
-    if (isPlayer) playerId = row["id"].integer(), playerName = row["name"].text();
+    if (isPlayer) playerId = row["id"].integer(), playerName = inOneLine(row["name"].text());
     allianceId = alliance[isPlayer || kind == WONDERS ? "alliance_id" : "id"].integer();
-    allianceName = alliance[isPlayer ? "alliance_name" : "name"].text();
+    allianceName = inOneLine(alliance[isPlayer ? "alliance_name" : "name"].text());
     points = alliance["points"].integer();
     villages = row["villages"].integer();
     if (villages != 0) averagePoints = divideUp(points, villages);
