@@ -48,7 +48,7 @@ void OrderWatch::onRequest(const ApiCall& call) {
 void OrderWatch::onEnd(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
     const bool isRefused = !call.errorData->is<APIError>();
-    _isInDoubt = !isRefused && call.responseData.mayBeCarriedOut();
+    _isInDoubt = call.mayBeCarriedOut();
     _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // after "Cancel", too
     _isTold |= isRefused;
 }

@@ -79,6 +79,19 @@ TEST_F(UnsentLetter, TellsThatItMayHaveBeenSent) {
     play("tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"\n type \"Now\"");
     EXPECT_FALSE(isInDoubtAfter(practice::Fault::Refuse));
     EXPECT_TRUE(isInDoubtAfter(practice::Fault::Cut));
+    EXPECT_TRUE(isInDoubtAfter(practice::Fault::HardUpdate));
+}
+
+TEST_F(UnsentLetter, TellsThatItsFirstVersionHasArrivedToo) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    write();
+    play("tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"\n type \"Now\"");
+    for (const char* call : {"ApiMessages.create", "ApiNotifications.mobileDummyFetch"})
+        servers().add({.kind = practice::Fault::Cut, .call = call});
+    play("tap \"Send\"\n until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
+    play("tap \"The gate is open\"\n type \", come\"\n tap \"Send\"");
+    see("Your earlier version has already arrived.");
+    seeNo("New message");
 }
 
 TEST_F(UnsentLetter, IsKeptWhateverADamagedStoreHolds) {

@@ -186,6 +186,25 @@ TEST_P(FailedOrder, GoesOutOnceMoreIfItHasSurelyNotArrivedAndElseHeDecides) {
 
 INSTANTIATE_TEST_SUITE_P(Orders, FailedOrder, testing::ValuesIn(ORDERS), [](auto& row) { return row.param.name; });
 
+struct OnANewServer : FailedOrder {};
+
+// Whoever must log in again after an update hears no answer.
+TEST_P(OnANewServer, AnOrderIsCarriedOutAndToldOf) {
+    goTo(GetParam());
+    servers().add({.kind = practice::Fault::HardUpdate, .call = GetParam().call});
+    play(GetParam().taps);
+    see("Log in again");
+    tap("Log in again");
+    see(DOUBT);
+    EXPECT_EQ(timesCarriedOut(), 1);
+}
+
+Order orderNamed(std::string_view name) { return *std::ranges::find(ORDERS, name, &Order::name); }
+
+INSTANTIATE_TEST_SUITE_P(Orders, OnANewServer,
+                         testing::Values(orderNamed("Silver"), orderNamed("Attack"), orderNamed("Spy")),
+                         [](auto& row) { return row.param.name; });
+
 struct InATunnel : GivenOrder, testing::WithParamInterface<Order> {};
 
 // Neither the order's answer nor the news have come, so the page looks as if nothing had happened.
@@ -323,6 +342,18 @@ TEST_F(AfterALostAnswer, AnOrderThatWaitsIsForTheTownThatItWasGivenIn) {
     pass(20);
     inWorld(
         [&](practice::World& world) { EXPECT_EQ(world.table("towns").at(id).at("hidden_iron").to_number<int>(), 30); });
+}
+
+TEST_F(AfterALostAnswer, HeCanReadThatItMayHaveBeenCarriedOutAndGoOnMeanwhile) {
+    storeUnheard(10);
+    store(10);
+    see("Your last order may");
+    pass(2.5);
+    tap(find<NumberField>());
+    type("2");
+    EXPECT_TRUE(shows("Your last order may"));
+    pass(2);
+    EXPECT_FALSE(shows("Your last order may"));
 }
 
 // The look for news before a purchase tells what it would wait for.

@@ -95,11 +95,14 @@ void Draft::send(Texts texts) {
 // An order that surely wasn't carried out is in no doubt.
 void Draft::onAnswered(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
-    _isInDoubt = call.errorData->is<APIError>() && call.responseData.mayBeCarriedOut();
+    _isInDoubt = call.mayBeCarriedOut();
 }
 
 bool Draft::isSent(const Texts& texts) {
-    if (_apiService->get_isOrderUnderWay()) return false;  // the version before has arrived, this one is on its way
+    if (_apiService->get_isOrderUnderWay()) {  // with what he has written since
+        _toast->dispatch(_gettext("Your earlier version has already arrived."));
+        return false;
+    }
     _isInDoubt = false;
     if (texts == _sent) return true;
     _toast->dispatch(_gettext("What you sent has arrived. What you have written since has not been sent yet."));

@@ -5,6 +5,7 @@
 #include "messages/AError.h"
 #include "server/api/ApiRequest.h"
 #include "server/api/ApiResponse.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -24,6 +25,11 @@ public:
         errorData = nullptr;
     }
     bool isFulfilled() const { return callStatus == CALL_FULFILLED; }
+    // Though it has failed: the answer was lost, or came from a new server that demands a new login.
+    bool mayBeCarriedOut() const {
+        return errorData->is<APIError>() ? responseData.mayBeCarriedOut()
+                                         : responseData.status == ApiResponse::OK_STATUS;
+    }
 
     const unsigned callId = ++lastId;
     ApiRequest apiRequest;

@@ -19,7 +19,7 @@ static std::string doubt() {
 }
 
 void FailedOrders::reset() {
-    if (_lost) _toast->dispatch(doubt(), true);  // nobody will look any more
+    if (_lost) tellDoubt();  // nobody will look any more
     _number = _known = 0;
     _isToCatchUp = false;
     _lost.reset();
@@ -28,13 +28,13 @@ void FailedOrders::reset() {
 
 void FailedOrders::add(const ApiCall& failed) {
     const ApiRequest& order = failed.apiRequest;
-    const bool isLost = failed.errorData->is<APIError>();
+    const bool isLost = failed.errorData->is<APIError>() || failed.mayBeCarriedOut();
     if (!isLost && !failed.errorData->is<APIResultError>()) return;
     ++_number;
     if (isLost) {
         _isToCatchUp = true;
         const bool isInDoubt = !order.isSafeToRepeat || order.proof || order.figure;
-        if (isInDoubt && failed.responseData.mayBeCarriedOut()) _lost = order;
+        if (isInDoubt && failed.mayBeCarriedOut()) _lost = order;
     } else {
         _fetch->dispatch();
         lookWhetherDone(order);
@@ -128,8 +128,10 @@ void FailedOrders::settle(std::optional<bool> isCarriedOut) {
         else
             end(*next, isCarriedOut ? nullptr : make<APIResultError>(doubt()));
     }
-    if (!isCarriedOut && (waiting.empty() || isRepeated)) _toast->dispatch(doubt(), true);
+    if (!isCarriedOut && (waiting.empty() || isRepeated)) tellDoubt();
 }
+
+void FailedOrders::tellDoubt() { _toast->dispatch(doubt(), true, 4500); }
 
 void FailedOrders::end(ApiCall& order, const Ref<AError>& error) {
     error ? order.fail(error) : order.fulfil();

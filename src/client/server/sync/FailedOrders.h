@@ -38,6 +38,7 @@ private:
     void hear(Json answer, bool isLast);
     void settle(std::optional<bool> isCarriedOut);       // none: nobody knows
     void end(ApiCall& order, const Ref<AError>& error);  // none: a success
+    void tellDoubt();
     void onStillUnknown(AError& error);
 
     int _number = 0, _known = 0;

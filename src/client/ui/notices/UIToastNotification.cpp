@@ -5,6 +5,7 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "messages/ToastNotificationSignal.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
@@ -56,6 +57,8 @@ void UIToastNotification::showCurrentToast() {
     set_visible(true);
     fadeTo(1, 0.3);
     _autoHideTimer.start(_toastData.displayTimeInMs);
+    _modal->set_touchable(true);
+    _modalTimer.start(ToastNotificationSignal::TOAST_DISPLAY_TIME_MS);
     on(TOUCH, this, &UIToastNotification::onTouch);
 }
 

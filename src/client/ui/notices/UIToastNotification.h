@@ -49,6 +49,7 @@ private:
     bool _isToastCurrentlyShown = false;  // also while it fades out
     Ref<Motion> _toastTween;
     Timer _autoHideTimer{this, &UIToastNotification::onAutoHide};
+    Timer _modalTimer{this, [this] { _modal->set_touchable(false); }};  // who reads a longer text can go on
 };
 
 }  // namespace korvadia
