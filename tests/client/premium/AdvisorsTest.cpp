@@ -2,6 +2,8 @@
 #include "messages/SelectedAdvisorNavigationTarget.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
 #include "practice/Player.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -104,6 +106,25 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
     EXPECT_EQ(daysOf("priest"), 3);
     play("twice #turn");
     see("The gods listen to her.");
+}
+
+TEST_F(Advisors, ATrialThatBeginsAtTheSecondTryIsNotPaidForWhileTheNewsOfItsQuestAreLate) {
+    enter("two-towns", R"({"gold": 500, "records": {"quests": [{"quest": "PremiumPriestQuest"}]}})");
+    turnTo("priest");
+    for (const auto fault : {practice::Fault::BadRequest}) {
+        servers().add({.kind = fault, .call = "ApiPremium.extendFeature"});
+        tap("Free trial");
+        see("Retry");
+        tap("Retry");
+        rest();
+        game().inTurn([&] {
+            get<QuestModel>().processBackboneUpdate(
+                JsonValue::parse(R"({"progressable_id": "PremiumPriestQuest", "state": "running"})"));
+        });
+        rest();
+        EXPECT_EQ(daysOf("priest"), 3);
+        EXPECT_EQ(orderable(), 4);
+    }
 }
 
 TEST_F(Advisors, AreFoundAgainAfterTheShop) {

@@ -60,6 +60,7 @@ void PremiumFeaturesModel::extendAdvisor(const std::string& advisorType) {
              .with("feature_type", advisorType)
              .with("disable_auto_extension", false)
              .provenBy([=, this] { return endOf(advisorType); })
+             .onSuccess(this, &PremiumFeaturesModel::onExtended, advisorType, isTrialStarted(advisorType))
              .onFailure(this, &PremiumFeaturesModel::onNotExtended, advisorType));
 }
 
@@ -67,6 +68,12 @@ void PremiumFeaturesModel::startTrial(const std::string& advisorType) {
     if (!_startedTrials.insert(advisorType).second) return;
     _polling->registerForNotification("TutorialQuest");
     extendAdvisor(advisorType);
+}
+
+// A trial that has begun at the second try.
+void PremiumFeaturesModel::onExtended(Json, std::string advisorType, bool isTrial) {
+    _lostTrial.clear();
+    if (isTrial && _startedTrials.insert(advisorType).second) _updateSignal->dispatch("none");
 }
 
 void PremiumFeaturesModel::onNotExtended(AError& error, std::string advisorType) {

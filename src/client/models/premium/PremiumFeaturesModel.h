@@ -41,6 +41,7 @@ public:
 private:
     double endOf(std::string_view advisorType) const;
     void awaitEnds();
+    void onExtended(Json, std::string advisorType, bool isTrial);
     void onNotExtended(AError& error, std::string advisorType);
 
     Inject<HeartbeatModel> _heartbeat;
