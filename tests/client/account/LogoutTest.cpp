@@ -170,5 +170,38 @@ TEST_F(Logout, AReLoginTakesThePlaceOfAnAttempt) {
     expectWorld("de1");
 }
 
+TEST_F(Logout, AfterALostSessionAnUpdateLeadsHimWhereHeHasWantedToGoSince) {
+    registerPlayer("Menelaos");
+    leaveWorld();
+    flow.close();
+    registerPlayer();
+    get<ReLoginSignal>().dispatch();
+    servers.add({.kind = Fault::Refuse, .call = "ApiMasterGameBridge.loginToGameWorld"});
+    servers.add({.kind = Fault::Html, .call = "ApiPlayer.getPlayedWorlds"});
+    expectLogin(true, false);
+    ASSERT_TRUE(until([&] { return screen.dialog; }));
+    screen.dialog->cancelCallback();
+    flow.login("Menelaos", "molon labe");
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    const auto other = std::ranges::find(flow.get_worlds(), "de2", [](auto& world) { return world->id; });
+    servers.add({.kind = Fault::Maintenance, .server = "de2"});
+    flow.chooseWorld(**other);
+    pass(21);
+    expectLogin(true, false);
+    expectWorld("de2");
+    EXPECT_EQ(get<LoginManager>().get_currentCredentials()->playerName, "Menelaos");
+}
+
+TEST_F(Logout, WhoeverOnlyWatchesHisTownIsToldThatHisSessionHasEnded) {
+    registerPlayer();
+    get<InitialViewInitializedSignal>().dispatch();
+    settle();
+    screen.toasts.clear();
+    servers.add({.kind = Fault::LostSession, .call = "ApiNotifications.mobileDummyFetch"});
+    pass(70);
+    EXPECT_THAT(screen.toasts, testing::Each("ReloginUserError"));
+    EXPECT_THAT(screen.toasts, Not(testing::IsEmpty()));
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -108,7 +108,7 @@ void LoginManager::renewSession() {
 }
 
 void LoginManager::giveUp() {
-    _attempt = nullptr;
+    _attempt = _current = nullptr;
     _masterLogin->giveUp();
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/Number.h"
 #include "foundation/texts/StringUtils.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/GameWorldModel.h"
@@ -114,6 +115,10 @@ void OnApiCallRespondedCommand::check(ApiCall& call) {
     _maintenance->checkApiResponse(call);
     if (call.isFulfilled()) checkStatus(call);
     _session->forceSecureWorldUrl();
+    const ApiRequest& request = call.apiRequest;
+    const bool isSilent = !request.isMaster && (request.isInBackground || !request.failureCallback);
+    if (isSilent && call.errorData && call.errorData->is<ReloginUserError>())
+        _errorSignal->dispatch(call.errorData);  // the player may be doing nothing that would tell him
 }
 
 void OnApiCallRespondedCommand::logAnswer(const ApiCall& call) {

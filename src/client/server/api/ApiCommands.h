@@ -12,6 +12,7 @@ class APIService;
 class AppActivityLogSignal;
 class BackgroundCalls;
 class CheckResponseForUpdateDataSignal;
+class ErrorSignal;
 class FailedOrders;
 class GameWorldModel;
 class HeartbeatModel;
@@ -57,6 +58,7 @@ private:
     Inject<AppActivityLogSignal> _activityLog;
     Inject<BackgroundCalls> _background;
     Inject<CheckResponseForUpdateDataSignal> _updateData;
+    Inject<ErrorSignal> _errorSignal;
     Inject<GameWorldModel> _gameWorld;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;

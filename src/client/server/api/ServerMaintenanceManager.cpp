@@ -65,8 +65,6 @@ void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
     const bool isNew = std::exchange(_currentServerVersion, version).value_or(version) != version;
     if (!isNew || call.responseData.updateMode != SERVER_UPDATE_TYPE_HARD) return;
     call.fail(make<ReloginUserError>());
-    const bool isSilent = call.apiRequest.isInBackground || !call.apiRequest.failureCallback;
-    if (isSilent) _errorSignal->dispatch(call.errorData);  // no later answer would tell the player
 }
 
 void ServerMaintenanceManager::set_isResting(bool isResting) {
