@@ -1,6 +1,7 @@
 #include "models/account/MarketModel.h"
 
 #include <algorithm>
+#include <set>
 
 #include "foundation/Config.h"
 #include "foundation/texts/GettextHelper.h"
@@ -52,8 +53,12 @@ void MarketModel::onMarketList(Json markets) {
     showMarkets(std::move(all));
 }
 
-// The player can stay where he is.
-void MarketModel::onMarketListFailed() { showMarkets({get_currentMarket()}); }
+// The player can stay where he is. Where his market has been closed, another one has the list.
+void MarketModel::onMarketListFailed() {
+    const std::set<std::string> ids{get_currentMarket().id, LocaleHelper::get_defaultLocaleMarket(),
+                                    std::string(LocaleHelper::FALLBACK_MARKET)};
+    showMarkets({ids.begin(), ids.end()});
+}
 
 void MarketModel::showMarkets(std::vector<Market> markets) {
     for (const auto id : Config::ADDITIONAL_DEV_MARKETS_TO_BE_ADDED) markets.emplace(markets.begin(), std::string(id));
