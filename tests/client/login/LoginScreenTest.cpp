@@ -105,7 +105,7 @@ TEST_F(LoginScreens, TheCurrentMarketIsInViewAndTheOnlyOneWithoutAConnection) {
     settings.height = 960;
     see("New player");
     play("fault cut ApiEnvironment.getMarketList");
-    tap("#markets"), see("Korvadia.us"), checkPicture();
+    tap("#markets"), see("Korvadia.us"), see("Korvadia.en"), checkPicture();
     EXPECT_FALSE(shows("Korvadia.tr"));
     back();
     tap("#markets"), see("Korvadia.tr"), see("Korvadia.us");
@@ -155,14 +155,14 @@ TEST_F(LoginScreens, AStoredLoginThatIsCutOffCanBeTriedAgainWithoutAPassword) {
     tap("#markets"), see("Korvadia.de"), tap("Korvadia.de"), tap("#login"), see("Passwort vergessen?");
 }
 
-TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {
+TEST_F(LoginScreens, AfterARegistrationWhoseAnswerIsLostHeLogsIn) {
     see("Or register"), tap("#register");
     play("fault cut ApiMasterPlayerRegistration.registerAndLoginToBestWorld");
     registerAs("Pericles", "pericles@athens.example");
-    see("Unable to create new player."), see("Forgot password?");
-    outwaitToasts(), back(), tap("#register");
-    registerAs("Aspasia", "aspasia@athens.example");
-    EXPECT_EQ(awaitWorld(), "en1");
+    see("Error logging in."), see("Forgot password?");
+    EXPECT_THAT(typed(), ElementsAre("Pericles", ""));
+    outwaitToasts();
+    fill("password", "long walls"), tap("#submit"), see("Select World");
 }
 
 TEST_F(LoginScreens, ARegistrationThatCannotStartLeavesItsForm) {

@@ -40,7 +40,7 @@ public:
     void showLogin();
     void showStart() { show(Step::start); }
     void showRegister() { show(Step::registerForm); }
-    void showLoader() { show(Step::loader); }
+    void awaitRegistration(const std::string& playerName) { begin(false, playerName); }
     void showMarketSelection() { show(Step::marketSelection); }
     void showForgotPassword() { show(Step::forgotPassword); }
     void requestPassword(const std::string& playerName, const std::string& email);

@@ -190,7 +190,8 @@ void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
 
 void MasterLoginModel::onRegistrationFail(AError& error, Ref<Credentials> attempt) {
     if (attempt != _attempt) return;
-    if (!error.is<APIResultError>()) _toast->dispatch(creationError(), true);  // a refusal has told its own reason
+    // A refusal has told its own reason. Where only the answer was lost, he can log in.
+    if (!error.is<APIResultError>()) _toast->dispatch(error.is<APIError>() ? loginError() : creationError(), true);
     fail();
 }
 

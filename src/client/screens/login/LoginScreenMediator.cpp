@@ -63,7 +63,7 @@ void LoginScreenMediator::listenToView() {
     _view->on(StartFrame::LOGIN_DIRECT_PLAY, flow, &LoginFlow::playAsStoredGuest);
     _view->on(StartFrame::SHOW_LOGIN, flow, &LoginFlow::showLogin);
     _view->on(StartFrame::SHOW_REGISTER, flow, &LoginFlow::showRegister);
-    _view->on(RegisterFrame::REGISTRATION_SUBMITTED, flow, &LoginFlow::showLoader);
+    _view->on(RegisterFrame::REGISTRATION_SUBMITTED, flow, &LoginFlow::awaitRegistration);
     _view->on(LoginFrame::FORGOT_PASSWORD_BUTTON_TRIGGERED, flow, &LoginFlow::showForgotPassword);
     _view->on(ForgotPasswordUi::FORGOT_PASSWORD_REQUEST, flow, &LoginFlow::requestPassword);
     _view->on(MarketListUi::MARKET_SELECTED, flow, &LoginFlow::chooseMarket);

@@ -58,7 +58,7 @@ private:
         if (intent != _asked) return;  // of a form that was left
         _asked = nullptr;
         if (intent->get_isValid() && _loginManager->registerPlayer(*intent))
-            return _view->bubble(RegisterFrame::REGISTRATION_SUBMITTED);
+            return _view->bubble(RegisterFrame::REGISTRATION_SUBMITTED, intent->userName);
         _view->showErrors(*intent);
     }
 

@@ -11,7 +11,7 @@ class RegisterFrame : public AccountForm {
 public:
     // Both bubble.
     static constexpr EventId<Ref<RegisterIntentData>> VALIDATE_REGISTER_FORM{"VALIDATE_REGISTER_FORM"};
-    static constexpr EventId<> REGISTRATION_SUBMITTED{"REGISTRATION_SUBMITTED"};
+    static constexpr EventId<const std::string&> REGISTRATION_SUBMITTED{"REGISTRATION_SUBMITTED"};  // the player's name
 
     RegisterFrame();
 
