@@ -118,30 +118,43 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     type("penelope@ithaca.example ");
     tap("Password");
     type("weaving");
-    play("fault cut ApiPlayerGuest.setEmailAndPassword");
+    for (int i = 0; i < 3; ++i) play("fault cut ApiPlayerGuest.setEmailAndPassword");
     tap("#questButton");
     see("Retry");
     tap("Retry");
     see("Collect reward");
-    pass(1);
+    pass(10);
+    EXPECT_FALSE(shows("Retry")) << "he is done";
     EXPECT_NE(stored()->passwordHash, hash);
 }
 
-TEST_F(QuestEnd, AGuestWhoCorrectsHisAddressKeepsTheLastOne) {
+struct CorrectedAddress : QuestEnd, testing::WithParamInterface<std::pair<const char*, const char*>> {};
+
+TEST_P(CorrectedAddress, CountsUnlessItIsRefusedAndHeCanLogInAgain) {
+    const auto& [fault, address] = GetParam();
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
     play("tap \"Email\"\n type \"penelop@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
     play(
         "fault cut ApiPlayerGuest.setEmailAndPassword\n fault cut ApiNotifications.mobileDummyFetch\n tap "
         "#questButton");
     play("until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
+    play("fault " + std::string(fault) + " ApiPlayerGuest.setEmailAndPassword");
     play("tap \"penelop@\"\n key control+a\n type \"penelope@ithaca.example\"\n tap #questButton");
     see("Collect reward");
-    pass(1);
-    std::string last;
-    for (const auto& call : servers().takeCalls())
-        if (call.name == "ApiPlayerGuest.setEmailAndPassword") last = call.params;
-    EXPECT_THAT(last, testing::HasSubstr("penelope@"));
+    pass(10);
+    const auto state = JsonValue::parse(servers().save());
+    const auto account = state["accounts"].members().front().value;
+    EXPECT_EQ(account["email"].text(), address);
+    EXPECT_EQ(account["password_hash"].text(),
+              get<DirectPlayCredentialManager>().get_storedCredentials()->passwordHash);
 }
+
+INSTANTIATE_TEST_SUITE_P(Answers, CorrectedAddress,
+                         testing::Values(std::pair("delay 100", "penelope@ithaca.example"),
+                                         std::pair("cut", "penelope@ithaca.example"),
+                                         std::pair("lose", "penelope@ithaca.example"),
+                                         std::pair("refuse", "penelop@ithaca.example")),
+                         [](auto& row) { return std::string(row.param.first).substr(0, 5); });
 
 }  // namespace
 }  // namespace korvadia

@@ -58,12 +58,36 @@ void SetGuestPlayerNameCommand::onChanged(Json) {
 
 void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {
     _form = form;
-    send(DataQuests::REGISTER_DP_QUEST,
-         ApiRequest("ApiPlayerGuest", "setEmailAndPassword").with("email", form.email).with("password", form.password));
+    _oldHash = _player->get_playerCredentials()->passwordHash;
+    _given->addOnce(this, [this] { _isCorrected = true; });
+    send(DataQuests::REGISTER_DP_QUEST, request());
 }
 
-// Only the server knows the new hash.
-void SetGuestEmailPasswordCommand::onMadeUnheard() { execute(GuestEmailPassword(_form)); }
+ApiRequest SetGuestEmailPasswordCommand::request() const {
+    return ApiRequest("ApiPlayerGuest", "setEmailAndPassword")
+        .with("email", _form.email)
+        .with("password", _form.password);
+}
+
+// A corrected form is on its way then, and this one counts only if that is refused.
+void SetGuestEmailPasswordCommand::onMadeUnheard() {
+    stay();
+    _isCorrected ? _error->addOnce(this, &SetGuestEmailPasswordCommand::askForHash) : askForHash();
+}
+
+// Only the server knows the new hash, and tells it when the same is given again.
+void SetGuestEmailPasswordCommand::askForHash() {
+    const auto credentials = _player->get_playerCredentials();
+    if (!credentials || credentials->passwordHash != _oldHash) return leave();
+    _apiService->doApiCall(request().inBackground().onSuccess(this, &SetGuestEmailPasswordCommand::onAnswer));
+}
+
+void SetGuestEmailPasswordCommand::onFailed(AError& error) {
+    const bool isRegistered = !_quests->isQuestRunning(DataQuests::REGISTER_DP_QUEST);
+    if (isRegistered && error.is<APIError>()) return askForHash();
+    if (error.is<APIResultError>()) onRefused({});
+    GuestAccountCommand::onFailed(error);
+}
 
 void SetGuestEmailPasswordCommand::onRefused(const std::string& error) { _error->dispatch(error); }
 

@@ -36,21 +36,20 @@ class GuestAccountCommand : public Command {
 protected:
     void send(std::string_view quest, ApiRequest request);
     void keep(Json result);
+    void onAnswer(Json result);
+    virtual void onFailed(AError& error);
     virtual void onMadeUnheard() = 0;
     virtual void onRefused(const std::string& error) = 0;
     virtual void onChanged(Json result) = 0;
 
+    Inject<APIService> _apiService;
     Inject<PlayerModel> _player;
+    Inject<QuestModel> _quests;
 
 private:
-    void onAnswer(Json result);
-    void onFailed(AError& error);
-
-    Inject<APIService> _apiService;
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
-    Inject<QuestModel> _quests;
 };
 
 class SetGuestPlayerNameCommand : public GuestAccountCommand {
@@ -72,12 +71,18 @@ public:
     void execute(const GuestEmailPassword& form);
 
 private:
+    ApiRequest request() const;
+    void askForHash();
+    void onFailed(AError& error) override;
     void onRefused(const std::string& error) override;
     void onChanged(Json result) override;
     void onMadeUnheard() override;
 
     GuestEmailPassword _form;
+    std::string _oldHash;
+    bool _isCorrected = false;  // he has given another form since
     Inject<SetGuestEmailPasswordErrorSignal> _error;
+    Inject<SetGuestEmailPasswordSignal> _given;
 };
 
 }  // namespace korvadia
