@@ -162,7 +162,7 @@ TEST_F(LoginScreens, AfterARegistrationWhoseAnswerIsLostHeLogsIn) {
     see("Error logging in."), see("Forgot password?");
     EXPECT_THAT(typed(), ElementsAre("Pericles", ""));
     outwaitToasts();
-    fill("password", "long walls"), tap("#submit"), see("Select World");
+    fill("password", "long walls"), tap("#submit"), see("Select world");
 }
 
 TEST_F(LoginScreens, ARegistrationThatCannotStartLeavesItsForm) {
