@@ -200,7 +200,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     seeInOrder({"Your worlds", "Delphi", "Sparta", "Olympia", "New worlds"});
 
     key("back"), pass(1);  // once too often
-    EXPECT_TRUE(shows("Select World"));
+    EXPECT_TRUE(shows("Select world"));
     back(), see("Forgot password?");
     back(), see("Or register");
     EXPECT_FALSE(shows("New player")) << "this device has been in a world";
