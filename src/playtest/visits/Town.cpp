@@ -10,7 +10,8 @@ void visitTown(Visits& visits) {
     for (const auto& [name, building] : TOWNS)
         visits.push_back({.name = std::string("TownOverview.") + name,
                           .world = "grown",
-                          .then = "town " + std::to_string(place++) + "\n rest\n tap #" + building + "\n wait 1"});
+                          .then = "town " + std::to_string(place++) + "\n rest\n tap #" + building + "\n wait 1",
+                          .back = "back\n rest"});  // in a wide window the menu lies on the harbor
 }
 
 }  // namespace korvadia
