@@ -397,6 +397,9 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     choose("Support");
     ASSERT_EQ(webView.urls.size(), 1u);
     EXPECT_TRUE(webView.urls[0].ends_with("/support"));
+    takeCalls();
+    pass(3600);  // a day begins while he writes there
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiSupportTool.createSupportLink")));
 
     const auto askFor = [&](int id) {
         const auto ticket = make<SupportTicketData>();

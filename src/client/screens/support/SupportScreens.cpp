@@ -21,7 +21,8 @@ struct DataPrivacyScreen : BaseWebViewScreen {
     std::string getWindowTitle() const override { return _gettext("Window title, full label|Data privacy management"); }
 };
 
-// Asks for the page's address each time the player is led there. Only the last answer counts.
+// Asks for the page's address each time the player is led there. Only the last answer counts. A page that is open
+// stays, as he may be writing there.
 template <class View>
 class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
     using Base = WaitingMediator<BaseWebViewMediator<View>>;
@@ -29,16 +30,21 @@ class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
     void onRegister() override {
         Base::onRegister();
         this->_view->on(View::NAVIGATE, this, [this] {
-            this->waitFor(
-                [this] { ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest}); });
+            _isOpen = false;
+            this->waitFor([this] {
+                if (!_isOpen) ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest});
+            });
         });
     }
     virtual void ask(const NavigationChain& chain, SupportToolModel::Answer answer) = 0;
     void onUrl(const std::string& url, int number) {
-        if (number == _latest && !url.empty()) this->_view->set_url(url);
+        if (number != _latest || url.empty()) return;
+        _isOpen = true;
+        this->_view->set_url(url);
     }
 
     int _latest = 0;
+    bool _isOpen = false;
 
 protected:
     Inject<SupportToolModel> _support;
