@@ -108,24 +108,26 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
     see("The gods listen to her.");
 }
 
-TEST_F(Advisors, ATrialThatBeginsAtTheSecondTryIsNotPaidForWhileTheNewsOfItsQuestAreLate) {
+struct FailedTrial : Advisors, testing::WithParamInterface<practice::Fault::Kind> {};
+
+TEST_P(FailedTrial, IsNotPaidForAfterASecondTryWhileTheNewsOfItsQuestAreLate) {
     enter("two-towns", R"({"gold": 500, "records": {"quests": [{"quest": "PremiumPriestQuest"}]}})");
     turnTo("priest");
-    for (const auto fault : {practice::Fault::BadRequest}) {
-        servers().add({.kind = fault, .call = "ApiPremium.extendFeature"});
-        tap("Free trial");
-        see("Retry");
-        tap("Retry");
-        rest();
-        game().inTurn([&] {
-            get<QuestModel>().processBackboneUpdate(
-                JsonValue::parse(R"({"progressable_id": "PremiumPriestQuest", "state": "running"})"));
-        });
-        rest();
-        EXPECT_EQ(daysOf("priest"), 3);
-        EXPECT_EQ(orderable(), 4);
-    }
+    servers().add({.kind = GetParam(), .call = "ApiPremium.extendFeature"});
+    tap("Free trial");
+    see("Retry");
+    tap("Retry");
+    rest();
+    game().inTurn([&] {
+        get<QuestModel>().processBackboneUpdate(
+            JsonValue::parse(R"({"progressable_id": "PremiumPriestQuest", "state": "running"})"));
+    });
+    rest();
+    EXPECT_EQ(daysOf("priest"), 3);
+    EXPECT_EQ(orderable(), 4);
 }
+
+INSTANTIATE_TEST_SUITE_P(Answers, FailedTrial, testing::Values(practice::Fault::BadRequest, practice::Fault::Cut));
 
 TEST_F(Advisors, AreFoundAgainAfterTheShop) {
     enter("two-towns", R"({"gold": 9})");

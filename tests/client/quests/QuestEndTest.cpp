@@ -128,25 +128,62 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     EXPECT_NE(stored()->passwordHash, hash);
 }
 
-struct CorrectedAddress : QuestEnd, testing::WithParamInterface<std::pair<const char*, const char*>> {};
+TEST_F(QuestEnd, AGuestWhoseChangeMeetsAnUpdateKeepsHisAccount) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
+        {"quest": "SetPlayernameAsGuestQuest"}, {"quest": "RegisterAsGuestQuest"}]}})");
+    const auto give = [&](const char* call) {
+        play("fault hard-update " + std::string(call) + "\n tap #questButton\n until \"Log in again\"");
+        play("tap \"Log in again\"\n wait 20");
+        EXPECT_FALSE(shows("New player")) << call;
+    };
+    play("tap \"Player name\"\n type Penelope");
+    give("ApiPlayerGuest.setName");
+    tap("Collect reward");
+    seeNo("Collect reward");
+    open("QuestsListScreen");
+    tap(titleOf("RegisterAsGuestQuest"));
+    play("tap \"Email\"\n type \"penelope@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
+    give("ApiPlayerGuest.setEmailAndPassword");
+}
+
+struct AddressInDoubt : QuestEnd {
+    void giveUnheard() {  // nor have the news come
+        enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
+        play("tap \"Email\"\n type \"penelop@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
+        play(
+            "fault cut ApiPlayerGuest.setEmailAndPassword\n fault cut ApiNotifications.mobileDummyFetch\n tap "
+            "#questButton");
+        play("until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
+    }
+    void correct(const std::string& fault) {
+        play("fault " + fault);
+        play("tap \"penelop@\"\n key control+a\n type \"penelope@ithaca.example\"\n tap #questButton");
+    }
+    void expectAccountAt(const char* address) {
+        see("Collect reward");
+        pass(10);
+        const auto state = JsonValue::parse(servers().save());
+        const auto account = state["accounts"].members().front().value;
+        EXPECT_EQ(account["email"].text(), address);
+        EXPECT_EQ(account["password_hash"].text(),
+                  get<DirectPlayCredentialManager>().get_storedCredentials()->passwordHash);
+    }
+};
+
+TEST_F(AddressInDoubt, CountsWhenItsCorrectionIsGivenUp) {
+    giveUnheard();
+    correct("cut ApiNotifications.mobileDummyFetch");
+    play("until \"Retry\"\n tap \"Cancel\"\n wait 60");
+    expectAccountAt("penelop@ithaca.example");
+}
+
+struct CorrectedAddress : AddressInDoubt, testing::WithParamInterface<std::pair<const char*, const char*>> {};
 
 TEST_P(CorrectedAddress, CountsUnlessItIsRefusedAndHeCanLogInAgain) {
     const auto& [fault, address] = GetParam();
-    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
-    play("tap \"Email\"\n type \"penelop@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
-    play(
-        "fault cut ApiPlayerGuest.setEmailAndPassword\n fault cut ApiNotifications.mobileDummyFetch\n tap "
-        "#questButton");
-    play("until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
-    play("fault " + std::string(fault) + " ApiPlayerGuest.setEmailAndPassword");
-    play("tap \"penelop@\"\n key control+a\n type \"penelope@ithaca.example\"\n tap #questButton");
-    see("Collect reward");
-    pass(10);
-    const auto state = JsonValue::parse(servers().save());
-    const auto account = state["accounts"].members().front().value;
-    EXPECT_EQ(account["email"].text(), address);
-    EXPECT_EQ(account["password_hash"].text(),
-              get<DirectPlayCredentialManager>().get_storedCredentials()->passwordHash);
+    giveUnheard();
+    correct(std::string(fault) + " ApiPlayerGuest.setEmailAndPassword");
+    expectAccountAt(address);
 }
 
 INSTANTIATE_TEST_SUITE_P(Answers, CorrectedAddress,

@@ -8,6 +8,7 @@
 #include "models/quests/DataQuests.h"
 #include "models/quests/QuestModel.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
 
@@ -15,6 +16,12 @@ namespace korvadia {
 
 void GuestAccountCommand::send(std::string_view quest, ApiRequest request) {
     stay();
+    _answered->add(this, [this, request](const ApiCall& call) {
+        // The first answer of a new server fails, but the guest needs what it says to log in again.
+        const bool isUpdate = call.errorData && call.errorData->is<ReloginUserError>();
+        if (isUpdate && call.mayBeCarriedOut() && call.apiRequest.isSameAs(request))
+            onAnswer(call.responseData.get_result());
+    });
     _apiService->doApiCall(request.onlyOnce()
                                .safeToRepeat()
                                .provenBy([quest, &quests = *_quests] { return !quests.isQuestRunning(quest); })
@@ -59,7 +66,8 @@ void SetGuestPlayerNameCommand::onChanged(Json) {
 void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {
     _form = form;
     _oldHash = _player->get_playerCredentials()->passwordHash;
-    _given->addOnce(this, [this] { _isCorrected = true; });
+    _given->add(this, [this] { _isCorrected = true; });
+    _error->add(this, [this] { _isCorrected = false; });
     send(DataQuests::REGISTER_DP_QUEST, request());
 }
 

@@ -11,6 +11,7 @@ namespace korvadia {
 
 class AError;
 class APIService;
+class ApiCallRespondedSignal;
 class ApiRequest;
 class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
@@ -47,6 +48,7 @@ protected:
     Inject<QuestModel> _quests;
 
 private:
+    Inject<ApiCallRespondedSignal> _answered;
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
@@ -80,7 +82,7 @@ private:
 
     GuestEmailPassword _form;
     std::string _oldHash;
-    bool _isCorrected = false;  // he has given another form since
+    bool _isCorrected = false;  // the guest has given another form since, which wasn't refused
     Inject<SetGuestEmailPasswordErrorSignal> _error;
     Inject<SetGuestEmailPasswordSignal> _given;
 };
