@@ -3,6 +3,7 @@
 #include "models/campaigns/CrmCampaign.h"
 #include "models/player/SupportToolModel.h"
 #include "server/GameWorldModel.h"
+#include "server/errors/AppActivityLogModel.h"
 #include "server/errors/ErrorLogModel.h"
 #include "support/ToldWorld.h"
 
@@ -13,6 +14,7 @@ using testing::Contains;
 using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 using testing::StartsWith;
 
@@ -78,11 +80,12 @@ TEST_F(OtherHosts, GetNoReportsFromAnotherWorldThanTheirOwn) {
     }
 }
 
-TEST_F(OtherHosts, GetNoReportThatStillWaitedWhenThePlayerLeftItsWorld) {
+TEST_F(OtherHosts, GetNothingOfTheWorldThatThePlayerHasLeft) {
     enter(dsn("first.example").view().write());
     get<LogErrorSignals>().logMessage("Troy fell");
     http.answer({503, "", ""});
     leave();
+    EXPECT_THAT(get<AppActivityLogModel>().get_activities(), IsEmpty());
     enter(dsn("second.example").view().write());
     loop.advance(60'000);
     const auto addresses = takeAddresses();

@@ -14,6 +14,7 @@ public:
     static constexpr int DEFAULT_BUFFER_SIZE = 10;
 
     void initialize(Json initialData);
+    void reset() { _activities.clear(); }  // the next world's reports may go to another address
     void addActivityToBuffer(const std::string& line);
     const std::deque<std::string>& get_activities() const { return _activities; }  // the oldest first
     void set_logSize(int size);                                                    // below 1: as before
