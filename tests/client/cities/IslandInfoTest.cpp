@@ -104,7 +104,7 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
         EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta"));
     }
     tell("{}");
-    see("There are no cities on this island, yet.");
+    see("There are no cities on this island yet.");
     EXPECT_FALSE(shows("Sort by"));
     tell(threeTowns);
     EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta")) << "as he has sorted them";
