@@ -147,13 +147,13 @@ TEST_F(QuestEnd, AGuestWhoseChangeMeetsAnUpdateKeepsHisAccount) {
 }
 
 struct AddressInDoubt : QuestEnd {
-    void giveUnheard() {  // nor have the news come
+    void giveUnheard(const std::string& answer = "Cancel") {  // nor have the news come
         enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
         play("tap \"Email\"\n type \"penelop@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
         play(
             "fault cut ApiPlayerGuest.setEmailAndPassword\n fault cut ApiNotifications.mobileDummyFetch\n tap "
             "#questButton");
-        play("until \"Retry\"\n tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
+        play("until \"Retry\"\n tap \"" + answer + "\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest");
     }
     void correct(const std::string& fault) {
         play("fault " + fault);
@@ -169,6 +169,12 @@ struct AddressInDoubt : QuestEnd {
                   get<DirectPlayCredentialManager>().get_storedCredentials()->passwordHash);
     }
 };
+
+TEST_F(AddressInDoubt, CountsWhenItsRepetitionIsGivenUp) {
+    giveUnheard("Retry");
+    pass(60);
+    expectAccountAt("penelop@ithaca.example");
+}
 
 TEST_F(AddressInDoubt, CountsWhenItsCorrectionIsGivenUp) {
     giveUnheard();

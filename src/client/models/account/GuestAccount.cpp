@@ -43,8 +43,8 @@ void GuestAccountCommand::keep(Json result) {
     _autoLoginCredentials->storeCredentials(*credentials);
 }
 
+// The command stays, as news that come later may still prove a change that the guest has given up to repeat.
 void GuestAccountCommand::onFailed(AError& error) {
-    if (!error.is<APIError>()) leave();                               // else "Retry" may bring an answer
     if (!error.is<APIResultError>()) _errorSignal->dispatch(&error);  // a refusal has been shown as a toast
 }
 
