@@ -242,8 +242,13 @@ TEST_F(Choosing, AGridHasAsManyColumnsAsFitAndAtLeastOne) {
     see("Not visible");
     grid->updateData(UnitGrid::Units());
     see("No units available");
-    grid->updateData(army());
+    const auto left = army();
+    left[0]->casualties = "-7";
+    left[2]->casualties = "-0";
+    grid->updateData(left);
     seeNo("No units available");
+    see("-7");
+    seeNo("-0");  // units without losses have no red figure
 }
 
 TEST_F(Choosing, InAListByTapTypingOrAllAtOnce) {
