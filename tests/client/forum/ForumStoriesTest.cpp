@@ -173,6 +173,9 @@ TEST_F(ForumStory, WhatHeReadsFollowsTheNews) {
     EXPECT_EQ(callsOf("ApiMobileForumThread.get"), 0);
     posts().goToEnd();
     see("I bring the wine.");
+    EXPECT_TRUE(shows("Today at"));
+    pass(3600);  // it was late
+    EXPECT_FALSE(shows("Today at"));
 
     nestor.ask("ApiMobileForumPost.save",
                {{"forum_id", another->forumId}, {"thread_id", another->threadId}, {"post_text", "The feast is off."}});

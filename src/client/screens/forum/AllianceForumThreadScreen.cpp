@@ -105,6 +105,11 @@ class AllianceForumThreadScreenMediator : public Mediator {
             if (_posts) _posts->lookAgain();
         });
         _readAgain->add(this, [this] { read(_view->get_posts().get_firstPostInView()); });
+        _midnight->add(this, [this] {  // what was of today is of yesterday
+            if (!_posts) return;
+            for (int post = 0; post < _posts->get_dataProvider()->get_length(); ++post)
+                _posts->get_dataProvider()->updateItemAt(post);
+        });
     }
 
     void read(int firstPost) {
@@ -137,6 +142,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Inject<HtmlTextLinkHelper> _links;
     Inject<Injector> _injector;
     Inject<HeartbeatByMinuteSignal> _minute;
+    Inject<LocalMidnightSignal> _midnight;
     Inject<MoreIsUnreadSignal> _moreIsUnread;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
