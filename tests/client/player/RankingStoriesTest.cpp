@@ -151,7 +151,7 @@ TEST_F(RankingStory, AfterAnotherTryAListOpensAtTheSamePlace) {
     const double place = find<PagedList>()->get_verticalScrollPosition();
     back();
     servers().add({.kind = Fault::Cut, .call = "ApiRanking.getGlobalRank"});
-    for (const char* next : {"#RankHeaderButton", "Cancel", "Retry"}) go(next);
+    for (const char* next : {"#RankHeaderButton", "Retry"}) go(next);
     EXPECT_GT(place, 0);
     EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
