@@ -9,6 +9,7 @@
 #include "screens/hud/AttackUI.h"
 #include "server/api/ApiCall.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -69,6 +70,20 @@ TEST_F(OnALineThatLosesReads, AllIsThereWithinAMinuteAndNobodyAsksHimAnything) {
     rest();
     tap("#door.6");
     see("%");
+}
+
+TEST_F(OnALineThatLosesReads, AnOpenPageAsksHimNothingWhenADayBegins) {
+    enter("empire");
+    for (const std::string page :
+         {"PlayerSettingsChangeEmailScreen", "TownListScreen", "PlayerSettingsPushNotificationsScreen",
+          "IslandQuestActionScreen", "PlayerSettingsVacationScreen", "ReportsScreen\n tap \"Sparta attacks\"\n rest"}) {
+        play("open " + page);
+        servers().add({.kind = practice::Fault::Lose, .times = 9});
+        game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+        pass(5);
+        EXPECT_FALSE(shows("Would you like to try again?")) << page;
+        servers().clearFaults();
+    }
 }
 
 }  // namespace

@@ -15,6 +15,7 @@ void BlessedTownModel::reset() { initialize({}); }
 
 void BlessedTownModel::readBlessedTown() {
     apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "read")
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &BlessedTownModel::onBlessedTownRead)
                               .onFailure(this, &BlessedTownModel::onApiRequestFail));
 }

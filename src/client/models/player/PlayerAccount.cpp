@@ -57,6 +57,7 @@ void PlayerSettingsModel::onEmailSettings(Json answer) {
 void PlayerSettingsModel::getEmailStatus() {
     apiService->doApiCall(ApiRequest("ApiEmailChange", "getCurrentState")
                               .withVersion(3)
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &PlayerSettingsModel::onEmailStatus)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
@@ -115,7 +116,7 @@ void PlayerSettingsModel::order(ApiRequest request, EventId<> event) {
 
 static ApiRequest askForVacation() { return {"ApiPlayer", "getVacation"}; }
 
-void PlayerSettingsModel::getVacation() { takeVacation(askForVacation()); }
+void PlayerSettingsModel::getVacation() { takeVacation(askForVacation().inBackgroundUnlessAwaited()); }
 void PlayerSettingsModel::readVacationAhead(Callable<> order) { takeVacation(askForVacation().ahead(), order); }
 void PlayerSettingsModel::startVacation() { takeVacation(ApiRequest("ApiPlayer", "startVacation").onlyOnce()); }
 

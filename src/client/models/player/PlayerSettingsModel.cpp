@@ -154,6 +154,7 @@ void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
 
 void PlayerSettingsModel::getPushNotificationSettings() {
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "getSettings")
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &PlayerSettingsModel::onPushSettings, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }

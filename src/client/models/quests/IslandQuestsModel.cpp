@@ -196,6 +196,7 @@ void IslandQuestsModel::claimReward(const RewardData& reward, std::string_view a
 void IslandQuestsModel::fetchUnitRuntimesForIslandQuestTownId(int questTownId) {
     apiService->doApiCall(ApiRequest("ApiMobileIslandQuests", "unitRuntimes")
                               .with("island_quest_town_id", questTownId)
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this,
                                          [this, question = ++_runtimesQuestion](Json secondsByUnit) {
                                              if (question == _runtimesQuestion) onUnitRuntimesReceived(secondsByUnit);

@@ -78,7 +78,7 @@ void ReportModel::updateReportDetailData(const Report& report) {
         onApiRequestFail(error);
         if (error.is<APIResultError>()) _signals->dispatch(ReportSignalMap::ON_REPORT_REFUSED, report);
     });
-    apiService->doApiCall(request);
+    apiService->doApiCall(request.inBackgroundUnlessAwaited());
 }
 
 void ReportModel::readDetail(Json result, Report report) {

@@ -198,6 +198,7 @@ bool TownModel::resourceTickForTown(TownVo& town, double serverTimeMs) {
 
 void TownModel::loadTownActivitiesData() {
     apiService->doApiCall(ApiRequest("ApiOverviews", "getTownListActivities")
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &TownModel::processTownActivities)
                               .onFailure(this, &TownModel::onApiRequestFail));
 }
