@@ -5,9 +5,9 @@
 namespace korvadia::bench {
 
 constexpr int TOWNS = 200;
-constexpr int VILLAGES = 6;  // for each town, as many as an island has beside its bandits
+constexpr int VILLAGES = 6;  // for each town; as many as an island with bandits has
 
-// The state of a world whose every newcomer has that many grown towns.
+// The state of a world in which every new player has that many grown towns.
 inline practice::Record largeEmpire() {
     practice::Record town = practice::recordFrom(R"({"god": "zeus",
         "buildings": {"main": 24, "lumber": 30, "stoner": 30, "ironer": 30, "farm": 40, "storage": 30, "barracks": 20,
@@ -24,7 +24,7 @@ inline practice::Record largeEmpire() {
         "worlds": {"de1": {"started_in": -15000000, "artifact_levels": true, "casual_world": true}}})");
     practice::Record& player = practice::part(state, "newcomer");
     for (int i = 0; i < TOWNS; ++i) {
-        town["island_id"] = 1 + i;  // so that each has its own villages
+        town["island_id"] = 1 + i;  // so that each town has its own villages
         practice::list(player, "towns").push_back(town);
         practice::Record& records = practice::part(player, "records");
         practice::list(records, "trades")

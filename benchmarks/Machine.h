@@ -9,7 +9,7 @@
 
 namespace korvadia::bench {
 
-// Of all threads: a practice world in the same process counts too.
+// The processor time of all threads, including a practice world in the same process.
 template <class Work>
 double processorMs(Work&& work) {
     const std::clock_t start = std::clock();
@@ -17,7 +17,7 @@ double processorMs(Work&& work) {
     return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
-// All that the process has in memory, also of its files and libraries.
+// The whole memory of the process, including its files and libraries.
 inline double megabytes() {
     std::ifstream status("/proc/self/statm");
     double total = 0, resident = 0;

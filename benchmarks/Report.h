@@ -8,7 +8,7 @@
 
 namespace korvadia::bench {
 
-// Milliseconds that the fastest of several runs takes.
+// The milliseconds of the fastest run.
 template <class Run>
 double fastest(int runs, Run&& run) {
     double best = 1e300;
@@ -21,20 +21,20 @@ double fastest(int runs, Run&& run) {
     return best;
 }
 
-// Milliseconds that the processor has worked for this thread.
+// The milliseconds that the processor has worked for this thread.
 inline double threadTime() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
 }
 
-// The rows of one benchmark: each figure beside its peer, or under a fixed limit.
+// The rows of a benchmark. Each figure stands beside a comparable one, or has a fixed limit.
 class Report {
 public:
     explicit Report(std::string name) : _name(std::move(name)) {
         std::printf("%-52s %12s %12s %8s %8s\n", _name.c_str(), "value", "peer", "ratio", "limit");
     }
-    // At most `limit` times the peer measured in the same run.
+    // The value may be at most `limit` times the `peer`, which was measured in the same run.
     void beside(const char* what, double value, const char* unit, double peer, double limit) {
         const double ratio = value / peer;
         std::printf("%-52s %9.3f %-2s %9.3f %-2s %8.2f %8.2f  %s\n", what, value, unit, peer, unit, ratio, limit,
@@ -52,7 +52,7 @@ public:
     void info(const char* what, double value, const char* unit) {
         std::printf("%-52s %9.3f %-2s\n", what, value, unit);
     }
-    int status() const { return _short ? 1 : 0; }  // what main returns
+    int status() const { return _short ? 1 : 0; }  // for main to return
 
 private:
     const char* mark(bool good) {

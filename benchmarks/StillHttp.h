@@ -4,7 +4,7 @@
 
 namespace korvadia::bench {
 
-// Answers when it is told to.
+// Answers when the benchmark says so.
 struct StillHttp : Http {
     struct Exchange : HttpExchange {
         bool isRunning() const override { return true; }

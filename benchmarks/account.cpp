@@ -53,7 +53,7 @@ void giveOrders(practice::World& world, practice::Id town) {
         .place({{"research_type", "berth"}}, 36000);
 }
 
-// The answer to "getInitialGameData" for a player with many towns that are all busy.
+// The answer to "getInitialGameData" for a player with many towns, which all have orders.
 std::string initialData() {
     practice::Servers servers({.towns = 0});
     servers.load(practice::json::serialize(bench::largeEmpire()));

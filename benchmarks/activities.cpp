@@ -1,4 +1,4 @@
-// The curator's overview costs the same with any number of commands.
+// The curator's overview costs the same, however many commands there are.
 
 #include <iostream>
 
@@ -16,10 +16,10 @@ using namespace korvadia;
 namespace {
 
 struct Costs {
-    double second = 1e9, frame = 1e9;  // ms
+    double second = 1e9, frame = 1e9;  // in ms
 };
 
-// They leave from his second town, so that only the overview lists them.
+// The troops leave from the player's second town, so that only the overview lists them.
 std::string worldWith(int commands) {
     std::string all;
     for (int i = 0; i < commands; ++i)

@@ -1,4 +1,4 @@
-// A screen full of pictures is there at once, although none of its atlases was loaded before.
+// A screen full of pictures is complete at once, even if none of its atlases was loaded before.
 #include <algorithm>
 
 #include "Report.h"
@@ -31,10 +31,10 @@ struct Screen : Listener {
             for (int i = 0; i < PICTURES_EACH; ++i)
                 names.emplace_back(regions[regions.size() * i / PICTURES_EACH].attribute("name"));
         }
-        // As in the game, something was drawn before: the first page of the GPU's memory is there.
+        // Draws something first, as the game would have: this makes the first page in the GPU's memory.
         const std::uint8_t white[4]{255, 255, 255, 255};
         stage.add<Image>(Texture::fromPixels(1, 1, white));
-        stage.clock().add(make<Tween>(this, 60));  // a calm stage would tick too seldom to be held up
+        stage.clock().add(make<Tween>(this, 60));  // keeps the frame rate high, as otherwise no delay would be noticed
         stage.onFrame.add(this, &Screen::onFrame);
         stage.start();
         for (int i = 0; i < 10; ++i) loop.turn();
@@ -73,7 +73,7 @@ int measure() {
     for (int run = 0; run < 10; ++run) {
         Screen screen;
         all = std::min(all, fastest(1, [&] { screen.show(); }));
-        for (int i = 0; i < 3; ++i) screen.drawFrame();  // the next ones tell how long that took
+        for (int i = 0; i < 3; ++i) screen.drawFrame();  // the following frames tell how long the pictures took
         heldUp.push_back(screen.slowest > 0 ? screen.slowest - 1000.0 / 60 : INFINITY);
         indexing = std::min(indexing, screen.indexing);
         if (run == 0) screen.stage.savePicture(KORVADIA_SOURCE "/build/assets.png");

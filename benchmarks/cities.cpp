@@ -1,8 +1,8 @@
-// What the list of 200 towns costs, beside that of 20.
+// The cost of a list of 200 towns, compared with one of 20.
 
-#include <ctime>
 #include <iostream>
 
+#include "Painted.h"
 #include "Report.h"
 #include "controls/List.h"
 #include "messages/ViewStates.h"
@@ -27,17 +27,6 @@ std::string worldWith(int towns) {
     return R"({"advisors": {"curator": {"ends_in": 86400}}, "towns": [)" + list + "]}";
 }
 
-// Processor time of the work and one painted frame. The practice world's answer counts too.
-template <class Work>
-double paintedMs(PracticeGame& game, Work&& work) {
-    const std::clock_t start = std::clock();
-    game.inTurn(work);
-    game.get_stage().requestFrame();
-    game.inTurn([&] { game.get_stage().step(1); });
-    game.get_stage().pixelAt(0, 0);
-    return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
-}
-
 Costs costsWith(int towns) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
@@ -48,8 +37,8 @@ Costs costsWith(int towns) {
     script.runAll("enter\n open TownOverview");
     Costs best;
     for (int run = 0; run < 7; ++run) {
-        best.opening =
-            std::min(best.opening, paintedMs(game, [&] { game.get<NavigationSignal>().to(ViewStates::CITYLIST); }));
+        best.opening = std::min(
+            best.opening, bench::answeredMs(game, [&] { game.get<NavigationSignal>().to(ViewStates::CITYLIST); }));
         List* const list = script.player.look().find<List>();
         if (!list || !list->rowAt(0) || list->get_dataProvider()->get_length() != towns)
             throw std::runtime_error("The list was not finished");
@@ -59,11 +48,12 @@ Costs costsWith(int towns) {
         for (const char* order : {"points", "population", "name"}) {
             const auto first = list->get_dataProvider()->getItemAt(0);
             auto* const button = script.player.look().find<SortButtons>()->childNamed(order);
-            sorting += paintedMs(game, [&] { button->raise(TRIGGERED, nullptr); });
+            sorting += bench::answeredMs(game, [&] { button->raise(TRIGGERED, nullptr); });
             if (list->rowAt(0)->get_data() == first) throw std::runtime_error("The list was not sorted");
         }
         for (int step = 1; step <= 20; ++step)
-            scrolling += paintedMs(game, [&] { list->set_verticalScrollPosition(step * list->get_height() / 20); });
+            scrolling +=
+                bench::answeredMs(game, [&] { list->set_verticalScrollPosition(step * list->get_height() / 20); });
         if (list->rowAt(1)) throw std::runtime_error("The list was not scrolled");
         best.sorting = std::min(best.sorting, sorting / 3);
         best.scrolling = std::min(best.scrolling, scrolling / 20);

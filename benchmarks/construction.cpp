@@ -1,4 +1,4 @@
-// What it costs to open the screens of construction, beside drawing them once more; and their frames at rest.
+// The cost of opening the screens of construction, compared with drawing them again; and their frames at rest.
 
 #include <iostream>
 
@@ -20,7 +20,7 @@ struct Opening {
     std::string name;
     NavigationPath path;
     int town;
-    const char* lastText;  // that comes
+    const char* lastText;  // the text that appears last
     bool hasCountdown;
 };
 
@@ -37,7 +37,7 @@ PracticeGameSettings grownWorld() {
     return settings;
 }
 
-// Frames are painted only where a pixel is read, so the transition is passed in one step.
+// Frames are only painted when a pixel is read, so the transition takes a single step.
 struct Played {
     explicit Played(const Opening& opening) : opening(opening) {
         script.runAll("enter\n town " + std::to_string(opening.town) + "\n wait 5\n rest");

@@ -21,7 +21,7 @@ struct LoudHearer : Hearer {
     void hear(int value) override { sum += 2 * value; }
 };
 
-// Nanoseconds for one of many equal calls.
+// The nanoseconds of one call, measured over many.
 template <class Call>
 double nanoseconds(Call call) {
     constexpr int calls = 200000;

@@ -1,4 +1,4 @@
-// Scrolling through a thread costs no more when it is long, nor when one of its posts is.
+// Scrolling through a long thread costs no more than through a short one, and neither does a long post.
 
 #include <iostream>
 

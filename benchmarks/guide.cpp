@@ -1,4 +1,4 @@
-// What the guide costs: his arrow bounces for ever, over a darkened town.
+// The cost of the guide, whose arrow bounces for ever over a darkened town.
 
 #include <iostream>
 

@@ -1,5 +1,5 @@
-// Lists of any length cost the same a frame, and a screen of controls opens nearly as fast as its pictures and texts
-// do.
+// A frame of a list costs the same for any length, and a screen of controls opens nearly as fast as its bare pictures
+// and texts.
 #include <algorithm>
 
 #include "Report.h"
@@ -61,7 +61,7 @@ Ref<List> plainList(int length) {
     return list;
 }
 
-// The game's own: filled page by page, with check boxes and gradients.
+// The game's own list, which is filled page by page, and has check boxes and gradients.
 struct Letter : ILoadingData {
     Letter() { editable = true; }
     void update(Json rawData, const IPage&) override { subject = "Letter " + rawData.text(); }
@@ -104,7 +104,7 @@ struct LazyList : BaseList {
     PageLoader loader;
 };
 
-// A list that scrolls up and down from its middle on.
+// Scrolls a list up and down, beginning in its middle.
 class Scrolled {
 public:
     Scrolled(Container& parent, Ref<List> list) : _stage(*parent.get_stage()), _list(parent.add(list)) {
@@ -112,7 +112,7 @@ public:
         _stage.step(0);
         _list->scrollToIndex(_list->get_dataProvider()->get_length() / 2, 0);
         _position = _list->get_verticalScrollPosition();
-        measure();  // makes the rows
+        measure();  // the first run makes the rows
         measure();
         _best = 1e300;
     }
@@ -128,7 +128,7 @@ public:
         _way = -_way;
         _list->set_visible(false);
     }
-    double frame() const { return _best; }  // ms
+    double frame() const { return _best; }  // in ms
 
 private:
     Stage& _stage;
@@ -136,7 +136,7 @@ private:
     double _position, _way = 17, _best = 1e300;
 };
 
-// A screen of 50 lines: a button with its label, a text and a picture each.
+// A screen of 50 lines, each with a button, a label, a text and a picture.
 constexpr int lines = 50;
 
 struct Parts {
@@ -230,7 +230,7 @@ void measureLazyLists(Report& report) {
     auto& root = game.get<ApplicationRoot>();
     for (int i = 0; i < root.numChildren(); ++i) root.childAt(i)->set_visible(false);
     Scrolled small(root, make<LazyList>(100)), large(root, make<LazyList>(10000));
-    game.pass(1);  // their pictures come
+    game.pass(1);  // until the pictures have been loaded
     for (int i = 0; i < 20; ++i)
         for (auto* list : {&small, &large}) list->measure();
     report.info("a lazy list of 100 rows with check boxes and gradients", small.frame(), "ms");

@@ -1,6 +1,5 @@
-// The map flies at little more than the cost of its water, evenly, and whatever the size of the world. At rest it costs
-// nothing. With a zoom as its argument it flies at that one alone; with "briefly" all is done once, to see that it
-// runs.
+// Throwing the map costs little more than drawing its water, evenly, and for any size of the world. At rest the map
+// costs nothing. The argument may be a zoom, to measure only that, or "briefly", to run everything only once as a test.
 #include <malloc.h>
 
 #include <algorithm>
@@ -23,12 +22,12 @@
 namespace korvadia::bench {
 namespace {
 
-using Times = std::vector<double>;  // ms, frame by frame
+using Times = std::vector<double>;  // in ms, one for each frame
 
-constexpr int LEG = 180, FIRST_STRETCH = 2;  // frames, legs
+constexpr int LEG = 180, FIRST_STRETCH = 2;  // the frames of a leg, and the first legs
 int flights = 5;
 
-// Of the client's thread, which also draws: the practice servers have their own.
+// Measures only the client's thread, which also draws. The practice servers have their own threads.
 template <class Work>
 double costOf(Work&& work) {
     const double start = threadTime();
@@ -63,7 +62,7 @@ public:
         _script.run("rest");
     }
 
-    // So many legs of a round. Each is a hard throw, then a slow drag.
+    // Moves the map for so many legs of a round. Each leg is a hard throw, followed by a slow drag.
     Times fly(int legs, int legsOfRound) {
         Times times;
         for (int leg = 0; leg < legs; ++leg) {
@@ -72,7 +71,7 @@ public:
             for (int frame = 0; frame < LEG; ++frame) {
                 const int before = _stage.get_drawnFrames();
                 const double cost = costOf([&] { play(frame, way); });
-                // At a throw two frames may fall into this sixtieth of a second.
+                // when the map is thrown, two frames may fall into this sixtieth of a second
                 times.push_back(cost / std::max(1, _stage.get_drawnFrames() - before));
             }
         }
@@ -171,7 +170,7 @@ void measureGrowth(Report& report, Pilot& pilot) {
     flyOnce(), flyOnce();
     const auto before = flyOnce();
     auto last = before;
-    Times growth;  // of each flight; a buffer that grows once, in the servers too, is no leak
+    Times growth;  // the growth with each flight; a buffer that grows only once, also one of the servers, is no leak
     for (int i = 0; i < 10; ++i) {
         const auto now = flyOnce();
         growth.push_back(now.first - std::exchange(last, now).first);
@@ -210,7 +209,7 @@ int main(int count, char** words) {
     }
     Pilot pilot(15'000);
     Flights zooms[]{Flights(1.6), Flights(0.65), Flights(0.3)};
-    for (int i = 0; i < flights; ++i) {  // each in every round: a machine may be slower for a minute
+    for (int i = 0; i < flights; ++i) {  // each flight is part of every round, as a machine may be slower for a minute
         flyOverTheMiddle(pilot, amongMany);
         for (Flights& all : zooms) all.repeat(pilot, legs);
     }

@@ -1,5 +1,5 @@
-// The memory above an empty window: in a grown town, and after one player has seen all of the tour without ever
-// ending the game, and has rested a minute. The practice world runs in the same process, and counts too.
+// The memory in addition to that of an empty window: in a grown town, and when a player has visited all places of the
+// tour in one game, and has rested for a minute. It includes the practice world, which runs in the same process.
 
 #include <iostream>
 
@@ -44,7 +44,8 @@ public:
                 _script.runAll(place.back);
                 home.goThere();
             }
-            _game.servers.takeCalls(), _game.takeSounds(), _game.takeComplaints();  // notes that only tests keep
+            // drops notes that are only kept for tests
+            _game.servers.takeCalls(), _game.takeSounds(), _game.takeComplaints();
         }
         _game.pass(60);
     }
@@ -59,7 +60,7 @@ private:
     }
 
     void moveTo(const Tour::Route& route) {
-        _game.device.secureStore.reset();  // the logins that it knows end with their servers
+        _game.device.secureStore.reset();  // the stored logins are of servers that have ended
         _script.runAll("logout\n wait 1");
         _game.inTurn([&] { _game.get<LoginManager>().logout(); });
         _game.world = {route.world, route.changes, DEVICE.language};
@@ -84,7 +85,7 @@ int main() {
     Report report("Memory above an empty window");
     report.info("the empty window", empty, "MB");
     traveller.see("TownOverview");
-    traveller.rest();  // what is free then goes back to the system
+    traveller.rest();  // gives free memory back to the system
     report.atMost("in a grown town", megabytes() - empty, "MB", 115);
     traveller.tour(routes);
     const double first = megabytes() - empty;

@@ -1,4 +1,4 @@
-// What the HUD costs: a change of town among few and among many, and the seconds in which nothing happens.
+// The cost of the HUD: changing the town among few and among many towns, and the seconds in which nothing happens.
 
 #include <iostream>
 
@@ -12,8 +12,8 @@ using namespace korvadia;
 
 namespace {
 
-// Their warehouses are full and they have no god, so that no number grows. The first two stand at the two ends
-// of the selector, so that the map has the same way to go in every world.
+// The warehouses are full and the towns have no god, so that no number changes. The first two towns are at both ends of
+// the selector, so that the map moves equally far in every world.
 PracticeGameSettings worldWith(int towns) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
@@ -29,7 +29,7 @@ PracticeGameSettings worldWith(int towns) {
 struct Played {
     explicit Played(int towns) : game(worldWith(towns)) { Script(game, std::cerr).runAll("enter\n wait 5\n rest"); }
 
-    // The client's own part, up to the frame that shows the other town. The server answers between two runs.
+    // The client's own part, until a frame shows the other town. The server answers between two runs.
     double changeOfTown() {
         const auto& towns = game.get<TownModel>().get_sortedTownList();
         double best = 1e9;
@@ -46,7 +46,7 @@ struct Played {
         return best;
     }
 
-    // On the open sea, since the active town sparkles.
+    // The map shows the open sea, as the active town sparkles.
     int framesIn(double seconds) {
         Coordinates sea = game.get<TownModel>().get_activeTown()->coords;
         sea.y -= 2000;

@@ -7,7 +7,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Of a world's own thread, for what a client asks all the time.
+// The cost of the call that clients make all the time, in the world's own thread.
 double costOfCall(int towns) {
     constexpr int ROUNDS = 200;
     Servers servers({.towns = towns});

@@ -1,4 +1,4 @@
-// A page that comes to a full inbox costs no more than one that comes to an empty one.
+// A new page of reports costs the same in a full inbox as in an empty one.
 
 #include <iostream>
 
@@ -13,7 +13,7 @@ using namespace korvadia;
 namespace {
 
 struct Costs {
-    double page = 1e9, frame = 1e9;  // ms
+    double page = 1e9, frame = 1e9;  // in ms
 };
 
 constexpr int PAGE = 25, TOTAL = 10000;

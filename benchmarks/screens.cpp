@@ -1,6 +1,6 @@
-// What it costs to open each screen of the tour, beside drawing it once more; and its frames at rest. Each has a game
-// of its own, so its first opening finds no picture that another screen has brought. With an argument: those screens
-// that have it in their names.
+// The cost of opening each screen of the tour, compared with drawing it again; and its frames at rest. Each screen has
+// a game of its own, so that no other screen has loaded its pictures before. An argument chooses the screens that have
+// it in their names.
 
 #include <iostream>
 #include <sstream>
@@ -29,11 +29,12 @@ namespace {
 
 struct Figures {
     std::string name;
-    double first = 0, again = INFINITY, redraw = INFINITY;  // ms
-    double frames = 0, stillFrames = 0;                     // a second at rest; the same without what is meant to move
+    double first = 0, again = INFINITY, redraw = INFINITY;  // in ms
+    // frames a second at rest; `stillFrames` leaves out views that are meant to move
+    double frames = 0, stillFrames = 0;
 };
 
-// The lines of a script that lead to a place. The last one that does more than wait is the request.
+// The lines of a script that lead to a place. The last line that does more than wait counts as the request.
 struct Way {
     explicit Way(const Place& place) {
         std::istringstream lines(place.way + (place.way.empty() ? GO : "") + "\n" + place.then);
@@ -43,12 +44,12 @@ struct Way {
             steps.push_back(line);
         }
     }
-    static constexpr const char* GO = "go";  // as the place does by itself
+    static constexpr const char* GO = "go";  // the place's own way
     std::vector<std::string> steps;
     std::size_t request = 0;
 };
 
-// Clips, sparks, glows that pulse, arrows that point, the shine on a button, and the caret.
+// Clips, sparks, pulsing glows, arrows, the shine on a button, and the caret.
 bool isMeantToMove(const Sight::Thing& thing) {
     const auto* const input = thing.as<TextInput>();
     const auto* const image = thing.as<AssetLoadedImage>();
@@ -68,7 +69,7 @@ public:
 
     Figures measure() {
         Figures figures{_place.name + " in " + _game.settings.world, open()};
-        if (!showsWaiting()) _script.runAll("wait 8\n rest");  // toasts go
+        if (!showsWaiting()) _script.runAll("wait 8\n rest");  // until all toasts have gone
         figures.frames = framesASecond();
         figures.stillFrames = figures.frames > 1 ? framesWithoutMotion() : figures.frames;
         for (int run = 0; run < 4; ++run) {
@@ -81,7 +82,7 @@ public:
     }
 
 private:
-    // All that the game does until it is at rest counts, but only the last frame is painted.
+    // Counts all the work until the game is at rest, but paints only the last frame.
     double open() {
         for (std::size_t i = 0; i < _way.request; ++i) take(_way.steps[i]), _script.player.rest();
         paint();
@@ -101,7 +102,8 @@ private:
     }
     void paint() { _game.get_stage().pixelAt(0, 0); }
 
-    bool showsWaiting() { return _game.get<JsonHttpService>().isBusy(); }  // its visit holds the answer back
+    // the visit holds the answer back, to show the waiting
+    bool showsWaiting() { return _game.get<JsonHttpService>().isBusy(); }
 
     const DisplayObject* findOwnView(const Sight& sight) const {
         for (auto& thing : sight.get_things())
@@ -132,7 +134,7 @@ private:
         return changes > 1;
     }
 
-    // What moves on a screen beneath, where nobody sees it, is no excuse.
+    // Leaves out views that are meant to move, unless they are on a screen below, where nobody sees them.
     double framesWithoutMotion() {
         const bool isSeen = isSeenToMove();
         const Sight sight = _script.player.look();
@@ -191,7 +193,7 @@ int report(std::vector<Figures> all) {
     return opening.status() | firstOpening.status() | rest.status();
 }
 
-// The same screen with the wheel at a slant, in motion and at rest.
+// The same screen with the wheel turned a little, in motion and at rest.
 int reportWheel() {
     PracticeGame game({.language = "en", .world = "wheel", .assets = KORVADIA_SOURCE "/build/assets"});
     Script script(game, std::cerr, KORVADIA_BUILD);

@@ -57,7 +57,7 @@ std::string buildData(int id, int number) {
            R"(,"player_id":1001,"is_building_order_queue_full":false,"building_data":{)" + data + "}}";
 }
 
-// One in sixteen tells all that can be built in a town.
+// An answer in which one of sixteen notifications has all that can be built in a town.
 std::string answer() {
     std::string text = R"({"status":"ok","t":1700000000,"result":null,"notifications":[)";
     for (int i = 0; i < changes; ++i) {
@@ -82,7 +82,7 @@ std::string initialData() {
     return R"({"towns":{)" + all + "}}";
 }
 
-// With the bare parser.
+// Uses only the parser.
 void parseAll(const std::string& text) {
     const auto value = boost::json::parse(text);
     for (const auto& notification : value.at("notifications").as_array())

@@ -1,4 +1,4 @@
-// The stage beside LÖVE, which draws the same scenes in a process of its own, in turns.
+// Compares the stage with LÖVE, which draws the same scenes in a process of its own. They run in turns.
 #include <unistd.h>
 
 #include <algorithm>
@@ -65,13 +65,14 @@ private:
     FILE *_in, *_out;
 };
 
-// An atlas file whose pictures are colourful and half transparent in places.
+// An atlas file with colourful pictures, some parts of which are half transparent.
 std::string makeAtlasFile(int number) {
     std::vector<std::uint8_t> blocks;
     for (int y = 0; y < atlasSize / 4; ++y)
         for (int x = 0; x < atlasSize / 4; ++x) {
             const int color = x / 16 << 11 | y / 8 << 5 | number * 7;
-            for (const int part : {255, 128, 0, 0x12, 0, 0, 0x20, 0x01}) blocks.push_back(part);  // alpha
+            // the block of the transparency
+            for (const int part : {255, 128, 0, 0x12, 0, 0, 0x20, 0x01}) blocks.push_back(part);
             for (const int part : {color, color >> 8, color, color >> 8, 0, 0, 0, 0}) blocks.push_back(part);
         }
     const auto file = writeAtf({atlasSize, atlasSize, blocks, {}});
@@ -91,7 +92,7 @@ struct AtlasLoader : Listener {
     int ready = 0;
 };
 
-// Images that move about and turn back at the edges.
+// Images that move about, and turn back at the edges.
 class Scene : public Container {
 public:
     Scene(const std::vector<Ref<Texture>>& pictures, int count, int size) : _size(size) {
@@ -124,7 +125,7 @@ double fastestFrame(Stage& stage, Scene& scene, int frames) {
     });
 }
 
-// 16 in each atlas.
+// There are 16 pictures in each atlas.
 std::vector<Ref<Texture>> picturesOf(const Atlases& atlases, int size) {
     std::vector<Ref<Texture>> pictures;
     for (auto& atlas : atlases)
@@ -136,7 +137,7 @@ std::vector<Ref<Texture>> picturesOf(const Atlases& atlases, int size) {
 }
 
 void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, int count, int size) {
-    constexpr int rounds = 10;  // short ones, since the machine may have other work
+    constexpr int rounds = 10;  // many short rounds, as the machine may have other work
     auto* scene = stage.add<Scene>(picturesOf(atlases, size), count, size);
     double ours = 1e300, each = 1e300, batch = 1e300;
     for (int i = 0; i < rounds; ++i) {
@@ -145,7 +146,8 @@ void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, i
         each = std::min(each, love.milliseconds(count, size, "each", 3));
     }
     const std::string name = std::to_string(count) + " moving images of " + std::to_string(size) + " px";
-    report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each);  // it varies tenfold with the machine
+    // without a limit, as this figure differs tenfold between machines
+    report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each);
     report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 0.7);
     report.info("  draw calls", stage.get_drawCalls(), "");
     scene->removeFromParent(true);

@@ -1,5 +1,5 @@
-// From the process's start to the splash, the login and a world, and what the game takes of the machine. A child
-// process plays; this one serves its world and holds the watch.
+// The time from the process's start to the splash, the login and a world, and the memory that the game takes. A child
+// process plays, while this process serves its world and measures.
 
 #include <fcntl.h>
 #include <sys/wait.h>
@@ -40,7 +40,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// What a child tells, one word and one number a line.
+// Prints a result of the child process: one word and one number in each line.
 void say(const char* what, double value = 0) {
     std::printf("%s %f\n", what, value);
     std::fflush(stdout);
@@ -51,7 +51,7 @@ bool isThere(Stage& stage, std::string_view className) {
     return std::ranges::any_of(Sight(stage).get_things(), isIt);
 }
 
-// With the HUD and all pictures, and nothing over it any more.
+// Whether the map is shown with the HUD and all pictures, and nothing else covers it.
 bool isMapComplete(Stage& stage, Injector& models) {
     const Sight sight(stage);
     const auto* const map = sight.find<UIMapView>();
@@ -87,7 +87,7 @@ struct Player {
             loop.turn(20);
         }
     }
-    // Until a frame shows it.
+    // Waits until a frame shows it.
     template <class Condition>
     void untilSeen(Condition isSo) {
         until(isSo);
@@ -127,7 +127,7 @@ int comeFirst(const std::string& folder) {
     player.get_models().get<LoginFlow>().playAsNewGuest();
     player.untilSeen([&] { return isMapComplete(stage, player.get_models()); });
     say("world");
-    player.pass(0.5);  // the device keeps the world's map
+    player.pass(0.5);  // until the device has stored the world's map
     return 0;
 }
 
@@ -142,7 +142,7 @@ int comeBack(const std::string& folder, bool stays) {
 
     player.pass(2);
     say("mapMemory", megabytes());
-    player.pass(5);  // the quests' icon has glowed
+    player.pass(5);  // until the quests' icon has glowed
     const int before = stage.get_drawnFrames();
     say("cpu", player.percentOfCore(5));
     say("frames", (stage.get_drawnFrames() - before) / 5.0);
@@ -159,7 +159,7 @@ int comeBack(const std::string& folder, bool stays) {
     return 0;
 }
 
-// What a program says, with the milliseconds from its start until then.
+// What a program has printed, with the milliseconds since its start.
 struct Said {
     double time = 0, value = 0;
 };
@@ -189,7 +189,8 @@ std::map<std::string, Said> run(const std::vector<std::string>& command) {
 }
 
 int measure() {
-    setenv("OPENSSL_CONF", "/dev/null", 1);  // a machine may ask for keys that take several times as long
+    // a machine's configuration may demand keys that take several times as long
+    setenv("OPENSSL_CONF", "/dev/null", 1);
     std::string folder = std::filesystem::temp_directory_path() / "korvadia-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     practice::Servers servers;
@@ -198,11 +199,11 @@ int measure() {
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
 
     double splash = 1e9, peer = 1e9, login = 1e9, first = 1e9, back = 1e9;
-    for (int i = 0; i < 5; ++i) {  // in turn; the first one also warms the files
+    for (int i = 0; i < 5; ++i) {  // in turns; the first round also loads the files into the cache
         servers.load(practice::json::serialize(largeEmpire()));
         std::filesystem::remove_all(folder + "/player");
         const auto guest = run({self, "--first", folder}), again = run({self, "--back", folder});
-        if (again.at("world").value != TOWNS) throw std::runtime_error("He has not all his towns");
+        if (again.at("world").value != TOWNS) throw std::runtime_error("The player has not got all towns");
         splash = std::min(splash, guest.at("frame").time);
         login = std::min(login, guest.at("login").time);
         first = std::min(first, guest.at("world").time);

@@ -1,4 +1,4 @@
-// Labels from their text to the GPU, beside Pango and Cairo alone; and labels that rest.
+// The time of labels from their text to the GPU, compared with Pango and Cairo alone; and the cost of labels at rest.
 #include <GLES3/gl3.h>
 #include <pango/pangocairo.h>
 
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int count = 500, size = 24, page = 2048;
 
-// New ones each time: equal texts would share their picture.
+// Makes new texts each time, as equal texts would share a picture.
 std::vector<std::string> newLabels() {
     static int number = 0;
     std::vector<std::string> labels;
@@ -23,7 +23,7 @@ std::vector<std::string> newLabels() {
     return labels;
 }
 
-// Each label is drawn into a surface of its own and goes to its place on a texture.
+// Draws each label into its own surface, and copies that to its place in a texture.
 class Bare {
 public:
     Bare() {
@@ -99,7 +99,7 @@ int run() {
     double ours = 1e9, peer = 1e9, glowing = 1e9;
     for (int turn = 0; turn < 30; ++turn) {
         stage.removeChildren(true);
-        loop.turn(0);  // now they are gone
+        loop.turn(0);  // deletes the removed labels
         const auto some = newLabels(), others = newLabels(), more = newLabels();
         peer = std::min(peer, fastest(1, [&] { bare.show(some); }));
         ours = std::min(ours, fastest(1, [&] { show(others, {}); }));

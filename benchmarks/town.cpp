@@ -1,5 +1,5 @@
-// What the town costs under its HUD, in processor time of all threads: in motion, at rest, and until it is seen.
-// The floor is a frame that only fills the window with the ground, at the same zoom.
+// The processor time of the town under its HUD, for all threads: in motion, at rest, and until it is visible. The least
+// possible is a frame that only fills the window with the ground at the same zoom.
 
 #include <algorithm>
 #include <iostream>
@@ -48,7 +48,7 @@ public:
 
     void play(const std::string& lines) { _script.runAll(lines); }
 
-    // With the reading of its pictures, and the server's work on its request.
+    // Includes reading the pictures, and the server's work on the request.
     double openFirst() {
         const double taken = processorMs([&] {
             _game.inTurn([&] { _game.get<NavigationSignal>().to(ViewStates::CITY); });
@@ -93,7 +93,7 @@ public:
         });
     }
 
-    // In turns a second of zooming to the other limit, and a throw.
+    // Changes between zooming to the other limit and a throw, every second.
     std::vector<double> throwAndZoom(std::vector<double>& zooms) {
         auto& container = zoom();
         const Point middle = stage().get_windowArea().center();
@@ -134,7 +134,7 @@ public:
         std::vector<double> frames;
         for (std::size_t i = 0; i < zooms.size(); i += 10) {
             ground->set_scale(zooms[i]);
-            _game.device.window.exposed.dispatch();  // all of it is drawn, also at the same zoom
+            _game.device.window.exposed.dispatch();  // has the whole window drawn, even if the zoom is the same
             frames.push_back(processorMs([&] { stage().step(0); }));
         }
         ground->removeFromParent(true);
@@ -165,7 +165,7 @@ private:
     Stage& stage() { return _game.get_stage(); }
     void touch(TouchPhase phase, Point at) { stage().touch(1, phase, at, _game.loop.processTime()); }
 
-    // The client's own part: the server answers afterwards.
+    // The client's own part, as the server only answers afterwards.
     double untilNextFrame(const std::function<void()>& wish) {
         double taken = 0;
         _game.inTurn([&] {
@@ -198,13 +198,13 @@ int measure(int width, int height) {
     const auto frames = town.throwAndZoom(zooms);
     const double frame = median(frames), floor = town.floorAt(zooms);
 
-    // A timber camp that is being built, so close that no clip is in view.
+    // A timber camp is being built. The view is so close that no clip is visible.
     town.play("town 4\n rest");
     town.game().get<BuildingOrderModel>().build("lumber", true);
     town.zoom().set_maxZoom(5);
     town.lookAt({1400, 950}, 10);
     const auto still = town.atRest();
-    // With a full warehouse, so that the holder's own header causes no frame.
+    // The warehouse is full, so that the window's own header causes no frames.
     town.play("town 0\n rest");
     TownVo& olympia = *town.game().get<TownModel>().get_activeTown();
     olympia.resources = make<ResourcesVo>(olympia.storage, olympia.storage, olympia.storage);
@@ -212,7 +212,7 @@ int measure(int width, int height) {
     const auto covered = town.atRest();
 
     Town lively(width, height, MERMAID_AND_GATE);
-    lively.play("open TownOverview\n rest\n wait 20");  // between two minutes of the events' countdown
+    lively.play("open TownOverview\n rest\n wait 20");  // the countdown of the events changes only once a minute
     lively.lookAt({800, 1050}, 1);
     const auto events = lively.atRest();
     const double eventsFloor = lively.floorAt(std::vector(200, lively.zoom().get_currentZoom()));

@@ -1,8 +1,8 @@
-// What it costs to open barracks, academy and agora, beside drawing them once more; and their frames at rest.
+// The cost of opening barracks, academy and agora, compared with drawing them again; and their frames at rest.
 
-#include <ctime>
 #include <iostream>
 
+#include "Painted.h"
 #include "Report.h"
 #include "messages/ViewStates.h"
 #include "playtest/PracticeGame.h"
@@ -16,21 +16,10 @@ namespace {
 const struct Building {
     std::string name;
     void (*enter)(NavigationSignal&);
-    const char* text;  // that comes with the server's answer
+    const char* text;  // a text that appears with the server's answer
 } BUILDINGS[] = {{"barracks", [](NavigationSignal& go) { go.to(ViewStates::BUILDING_BARRACKS); }, "Swordsman"},
                  {"academy", [](NavigationSignal& go) { go.to(ViewStates::BUILDING_ACADEMY); }, "Researched"},
                  {"agora", [](NavigationSignal& go) { go.to(ViewStates::AGORA_TAB_SCREEN); }, "City festival"}};
-
-// Processor time of the work and one painted frame. The practice world's answer counts too.
-template <class Work>
-double paintedMs(PracticeGame& game, Work&& work) {
-    const std::clock_t start = std::clock();
-    work();
-    game.get_stage().requestFrame();
-    game.inTurn([&] { game.get_stage().step(0); });
-    game.get_stage().pixelAt(0, 0);
-    return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
-}
 
 }  // namespace
 
@@ -46,12 +35,9 @@ int main() {
     for (const Building& building : BUILDINGS) {
         double opening = 1e9, redraw = 1e9, frames = 0;
         for (int run = 0; run < 5; ++run) {
-            opening = std::min(opening, paintedMs(game, [&] {
-                                   game.inTurn([&] { building.enter(game.get<NavigationSignal>()); });
-                                   game.inTurn([&] { game.get_stage().step(1); });
-                               }));
+            opening = std::min(opening, bench::answeredMs(game, [&] { building.enter(game.get<NavigationSignal>()); }));
             if (!script.isShown(building.text)) throw std::runtime_error("The " + building.name + " was not finished");
-            redraw = std::min(redraw, paintedMs(game, [] {}));
+            redraw = std::min(redraw, bench::answeredMs(game, [] {}));
             script.runAll("rest\n wait 2");
             const int before = game.get_stage().get_drawnFrames();
             game.pass(10);

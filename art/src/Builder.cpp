@@ -78,6 +78,8 @@ std::string regionList(const Page& page, const std::string& file) {
     return text.str();
 }
 
+constexpr double POOR = 28;  // dB; below it blocks can be seen
+
 double rounded(const Errors& errors) { return std::lround(errors.decibels() * 10) / 10.0; }
 
 std::string frameName(const Picture& picture, int frame) {
@@ -205,9 +207,10 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
             write(_out / folder / (name + ".xml"), regionList(pages[i], name + ".atf"));
             list += texture + '\n' + folder + "/" + name + ".xml\n";
             s3tc.add(packed.s3tc), etc2.add(packed.etc2);
-            std::cout << density.name << ' ' << name.substr(0, name.size() - 33) << ' ' << pages[i].width << 'x'
-                      << pages[i].height << "  " << rounded(packed.s3tc) << ' ' << rounded(packed.etc2) << " dB"
-                      << std::endl;
+            if (std::min(packed.s3tc.decibels(), packed.etc2.decibels()) < POOR)
+                std::cout << "Poorly compressed: " << density.name << ' ' << name.substr(0, name.size() - 33) << ", "
+                          << rounded(packed.s3tc) << " dB as S3TC, " << rounded(packed.etc2) << " dB as ETC2"
+                          << std::endl;
             ++_drawn;
         }
         std::ostringstream head;

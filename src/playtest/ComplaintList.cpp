@@ -22,7 +22,8 @@ std::vector<std::string> wordsIn(std::string_view tokens) {
     return words;
 }
 
-// "Level 12" and "Level %1s" come out the same; a name in place of the number does not.
+// Puts the same sign for every number, so that "Level 12" matches "Level %1s". A name in place of the number doesn't
+// match.
 std::string withoutNumbers(std::string_view text) {
     std::string rest;
     bool isPlaceholder = false;
@@ -34,7 +35,8 @@ std::string withoutNumbers(std::string_view text) {
     return rest;
 }
 
-// The project's own calls among these places of this program, without those that only pass on a signal or an event:
+// Finds the source lines of these addresses in the program. Leaves out other projects, and code that only passes on a
+// signal or an event:
 //     TabScreen::showSelectedTab at src/client/ui/navigation/TabScreen.cpp:71
 std::string linesAt(const std::string& addresses) {
     constexpr const char* shorten =
@@ -99,7 +101,7 @@ void ComplaintList::styleIsDue(EventSource& view, std::string_view tokens) {
     if (!tokens.empty()) _styles.push_back({&view, wordsIn(tokens)});
 }
 
-// A control may hand its style on to a part.
+// A control may pass its style on to a part, so the token counts as read for all views that are entering.
 void ComplaintList::styleWasRead(std::string_view tokens) {
     if (_styles.empty()) return;
     for (auto& token : wordsIn(tokens))

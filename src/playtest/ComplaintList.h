@@ -14,7 +14,7 @@ namespace korvadia {
 
 class Loop;
 
-// The client's mistakes, each once. As a life of the stage it also finds the styles that nobody knows.
+// Collects the client's mistakes, each once. It also follows the life of all views, to find styles that no theme knows.
 class ComplaintList : public Critic, public ViewLife, public Listener {
 public:
     explicit ComplaintList(Loop& loop);
@@ -24,9 +24,10 @@ public:
     void clear() { _all.clear(); }
     void complain(const std::string& complaint) override;
 
-    // What the checks of a picture need to know about a text.
-    bool isOurs(const std::string& text) const;                     // as it was translated, but for numbers
-    const std::string* wholeOfOurs(const std::string& left) const;  // none: not ours, or not cropped
+    // The checks of a picture ask these functions about a text.
+    bool isOurs(const std::string& text) const;  // whether it is a translated text of the game; numbers may differ
+    // the text before it was cropped to `left`; null: it isn't the game's, or not cropped
+    const std::string* wholeOfOurs(const std::string& left) const;
     void playerWrote(const std::string& text) { _written.insert(text); }
     bool didPlayerWrite(const std::string& part) const;
 
@@ -47,12 +48,12 @@ private:
         std::vector<std::string> unread;
     };
     std::vector<std::string> _all;
-    std::vector<Style> _styles;  // of those that are entering
+    std::vector<Style> _styles;  // the styles of views that are entering the stage
     std::set<std::string, std::less<>> _ours, _written;
-    std::map<std::string, std::string> _cropped;  // by what is left
+    std::map<std::string, std::string> _cropped;  // the whole texts, by what is left of them
 };
 
-// Complaints as they are told to a developer: with functions and lines in place of a stack's addresses.
+// Writes complaints for a developer, with functions and source lines in place of a stack's addresses.
 std::string report(const std::vector<std::string>& complaints);
 
 }  // namespace korvadia

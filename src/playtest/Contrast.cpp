@@ -14,7 +14,7 @@ namespace {
 
 constexpr double MOST_CONTRAST = 21;
 
-// As the eye takes it, of a colour that lies so thickly over another.
+// How bright a colour looks that covers another one with this alpha.
 double lightOf(Color color, double alpha = 1, Color under = 0) {
     const auto linear = [&](int shift) {
         const double value = std::lerp(under >> shift & 0xff, color >> shift & 0xff, alpha) / 255;
@@ -23,7 +23,7 @@ double lightOf(Color color, double alpha = 1, Color under = 0) {
     return 0.2126 * linear(16) + 0.7152 * linear(8) + 0.0722 * linear(0) + 0.05;
 }
 
-// A picture may be drawn with other roundings when there are no letters below it.
+// Equal but for small differences, as pictures may be rounded in another way when no letters are drawn over them.
 bool isSame(Color one, Color other) {
     constexpr int LEAST = 3;
     for (const int shift : {0, 8, 16})
@@ -33,13 +33,13 @@ bool isSame(Color one, Color other) {
 
 double alphaOf(const DisplayObject* view) { return view ? view->get_alpha() * alphaOf(view->get_parent()) : 1; }
 
-// The window's area is rounded outwards, so it can't tell.
+// Asks for the pixels of one line, as the window's area may be rounded.
 std::size_t pixelsAcross(Stage& stage) {
     const Rect area = stage.get_windowArea();
     return stage.readPixels({area.x, area.center().y, area.width, 0.01}).size();
 }
 
-// The window with the texts and without them.
+// Compares the window's pixels with the texts and without them.
 class Grounds {
 public:
     Grounds(Stage& stage, const std::vector<const Sight::Thing*>& texts)
@@ -50,7 +50,7 @@ public:
         for (auto alpha = alphas.begin(); auto* text : texts) text->view->DisplayObject::set_alpha(*alpha++);
     }
 
-    // Word by word, since both colour and ground may change within a line.
+    // Checks each word alone, since colours may change within a line.
     double contrastOf(const Sight::Thing& thing) const {
         const Text& text = *thing.as<Text>();
         if (isLostIn(thing.inView(), text.get_formatOf(0, 1)->color)) return 1;
@@ -72,7 +72,7 @@ private:
         return _stage.inWindow(area).intersected({0, 0, double(_width), double(_with.size() / _width)});
     }
 
-    // Letters in the very colour of their ground change no pixel.
+    // Whether the letters have the colour of what lies behind them, and so change no pixel.
     bool isLostIn(const Rect& area, Color ink) const {
         const Rect part = pixelsOf(area);
         int same = 0;
@@ -89,7 +89,7 @@ private:
         const Rect part = pixelsOf(area);
         const double alpha = alphaOf(&text);
         std::vector<double> behind, around;
-        bool isCovered = true;  // no pixel has the letters' own light
+        bool isCovered = true;  // whether no pixel has the brightness of the letters
         for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
             for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
                 const std::size_t at = y * _width + x;
@@ -101,7 +101,8 @@ private:
                 around.push_back(against(lightOf(_with[at])));
             }
         if (isCovered || behind.size() < part.width * part.height / 20) return MOST_CONTRAST;
-        // Three quarters of the ground must do. A rim may stand in for it, where it is strong.
+        // Three quarters of the pixels behind the letters must have enough contrast. A strong glow round the letters
+        // may make up for that.
         return std::max(quarter(behind, 1), text.get_glow().blur > 0 ? quarter(around, 3) : 1);
     }
 

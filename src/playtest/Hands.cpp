@@ -10,7 +10,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int STEPS = 10;  // of a finger's way
+constexpr int STEPS = 10;  // the steps in which a finger moves
 constexpr int MOUSE = 0;
 
 int codeOfKey(const std::string& name) {
@@ -67,7 +67,7 @@ void Hands::dragAlong(const std::vector<Point>& way, bool throws) {
 }
 
 void Hands::pinch(Point centre, double factor) {
-    constexpr double APART = 100;  // pixels from the centre, at the beginning or the end
+    constexpr double APART = 100;  // the largest distance of each finger from the centre, in pixels
     const double first = factor < 1 ? APART : APART / factor, last = first * factor;
     const auto moveBoth = [&](int phase, double away) {
         move(1, phase, {centre.x - away, centre.y});
@@ -114,7 +114,7 @@ void Hands::key(std::string name) {
 
 void Hands::resize(Point size) {
     _game.device.window.resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    _game.loop.turn(0);  // the window tells it
+    _game.loop.turn(0);  // in this turn the window tells its new size
     passMoment();
 }
 

@@ -7,9 +7,9 @@
 
 namespace korvadia {
 
-// One exchange after another, so that the same steps meet the same faults and bring their answers in the same order.
-// An answer that is late on purpose holds up the next for a millisecond only. Over a slow line each is late by up to
-// three times its lag, and some overtake others.
+// Runs one exchange after another, so that the same steps always meet the same faults and get their answers in the same
+// order. An answer that is late on purpose holds up the next exchange for a millisecond only. With a lag, each answer
+// is late by one to three times the lag, so some overtake others.
 class OrderlyHttp : public Http, public Listener {
 public:
     explicit OrderlyHttp(Http& http, double lag = 0);  // in milliseconds

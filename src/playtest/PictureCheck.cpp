@@ -23,9 +23,9 @@ namespace korvadia {
 
 namespace {
 
-constexpr double HAIR = 1.5;  // pixels that don't count
+constexpr double HAIR = 1.5;  // differences that don't count, in pixels
 
-// Line by line, without the room above and below the letters.
+// The place of the letters in each line, without the room above and below them.
 std::vector<Rect> lettersOf(const Text& text) {
     const Matrix matrix = text.matrixTo(nullptr);
     auto lines = text.get_rangeBoxes(0, static_cast<int>(textLength(text.get_plainText())));
@@ -34,7 +34,7 @@ std::vector<Rect> lettersOf(const Text& text) {
     return lines;
 }
 
-// Whether scrolling brings in what stands out of its room.
+// Whether the player can scroll to the part of `place` that is outside of `room`.
 bool scrollsIntoView(const DisplayObject* view, const Rect& place, const Rect& room) {
     bool left = place.x<room.x - HAIR, right = place.right()> room.right() + HAIR;
     bool top = place.y<room.y - HAIR, bottom = place.bottom()> room.bottom() + HAIR;
@@ -52,13 +52,13 @@ bool scrollsIntoView(const DisplayObject* view, const Rect& place, const Rect& r
     return !(left || right || top || bottom);
 }
 
-// What is switched off is meant to fade.
+// A disabled control may be faint.
 bool isDisabled(const DisplayObject* view) {
     const auto* const control = around<Control>(view);
     return control && (!control->get_isEnabled() || isDisabled(control));
 }
 
-// An edge is shaded where more lies behind it.
+// Scrollers shade an edge behind which there is more, so a text there may be faint.
 bool isUnderShadeOfEdge(const Sight::Thing& text) {
     const double shade = scaled(40);
     const Rect near{text.place.center().x, text.place.y - shade, 0, text.place.height + 2 * shade};
@@ -66,7 +66,7 @@ bool isUnderShadeOfEdge(const Sight::Thing& text) {
     return reachesOut && scrollsIntoView(text.view, near, text.room);
 }
 
-// What a footer covers of a list is scrolled out from under it.
+// Whether a footer covers the thing, and the player can scroll it out from under the footer.
 bool isUnderFooter(const Sight::Thing& thing, const DisplayObject& hit) {
     const auto* const scroller = around<Scroller>(thing.view);
     if (!scroller || isIn(&hit, scroller)) return false;
@@ -75,7 +75,7 @@ bool isUnderFooter(const Sight::Thing& thing, const DisplayObject& hit) {
     return free.bottom() > thing.place.y && scrollsIntoView(thing.view, thing.place, free);
 }
 
-// Takes views out of the picture for as long as it lives.
+// Makes views invisible for as long as this object lives.
 class Hidden {
 public:
     explicit Hidden(const std::vector<DisplayObject*>& views) {
@@ -135,7 +135,8 @@ private:
         }
     }
 
-    // As what is in the town, where it is moved below the game's own buttons.
+    // Whether other views hide most of the text. That happens in the town, where texts may scroll below the game's own
+    // buttons.
     bool isMostlyCovered(const Thing& text) const {
         const Rect area = text.inView();
         const Thing* const end = _sight.get_things().data() + _sight.get_things().size();
@@ -176,7 +177,8 @@ private:
         static const Pattern raw(R"(%\d*s|</?[a-zA-Z]+( [^<>]*)?/?>|&(#\d+|[a-z]+);|\[/[a-z]+\]|\b(nan|NaN|null)\b)");
         for (const auto& match : raw.matches(Sight::textOf(text))) {
             const std::string found(match[0]);
-            if (found == "null" && _complaints.isOurs(text.as<Text>()->get_text())) continue;  // German for zero
+            // "Null" is German for zero
+            if (found == "null" && _complaints.isOurs(text.as<Text>()->get_text())) continue;
             if (!_complaints.didPlayerWrite(found) && _sight.isSeen(text))
                 return complain(text, "shows a raw \"" + found + "\"");
         }
@@ -186,10 +188,12 @@ private:
         if (!button.get_isEnabled() || !thing.isTouchable || thing.allowed & Flaw::unreachable) return;
         const Point middle = thing.place.center();
         const DisplayObject* const hit = _stage.hitTest(middle);
-        if (!hit || hit == &_stage) return;  // an order is under way: nothing takes touches
-        if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
+        if (!hit || hit == &_stage) return;  // while an order is under way, nothing takes touches
+        // the veil covers the button on purpose
+        if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;
         if (around<UIToast>(hit)) return;
-        if (const auto* list = dynamic_cast<const ListBase*>(hit); list && list->contains(&button)) return;  // it moved
+        // the list has moved the button
+        if (const auto* list = dynamic_cast<const ListBase*>(hit); list && list->contains(&button)) return;
         if (isUnderFooter(thing, *hit)) return;
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
         const bool isWrong = thing.room.contains(middle)

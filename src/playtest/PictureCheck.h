@@ -5,7 +5,7 @@ namespace korvadia {
 class ComplaintList;
 class Stage;
 
-// Complains of what is wrong with the texts and buttons that are in view and not covered. See Flaw.
+// Complains of texts and buttons that are in view but can't be read or tapped. See Flaw.
 void checkPicture(Stage& stage, ComplaintList& complaints);
 
 }  // namespace korvadia

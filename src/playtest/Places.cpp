@@ -18,7 +18,8 @@ std::vector<Place> placesOfRows() {
     std::vector<Place> places;
     for (auto& row : rows) {
         const std::string view = plainNameOf(*row.view);
-        if (row.key.kind == ScreenRow::HUD_ELEMENT || view == "SingleScreenHolder") continue;  // its screen has a row
+        // the screen inside has a row of its own
+        if (row.key.kind == ScreenRow::HUD_ELEMENT || view == "SingleScreenHolder") continue;
         const auto countWith = [&](auto isLike) {
             return std::ranges::count_if(rows,
                                          [&](auto& other) { return other.view == row.view && isLike(other.key); });
@@ -40,7 +41,7 @@ std::vector<Place> placesOfRows() {
     return places;
 }
 
-// The row that a visit belongs to: "A.b.empty" is a look at "A.b", or else at "A".
+// The row to which a visit belongs: "A.b.empty" belongs to "A.b" or, if there is none, to "A".
 const Place* rowOf(const std::vector<Place>& rows, std::string name) {
     for (;; name.resize(name.rfind('.'))) {
         if (const auto row = std::ranges::find(rows, name, &Place::name); row != rows.end()) return &*row;
@@ -58,7 +59,7 @@ bool Place::isIn(const PracticeGameSettings& settings) const {
     return (world.empty() || world == settings.world) && (changes.empty() || changes == settings.changes);
 }
 
-// A visit without a row, of a dialog for one, goes its own way.
+// Joins rows and visits. A visit without a row, such as that of a dialog, must say its own way.
 std::vector<Place> allPlaces() {
     const auto rows = placesOfRows();
     auto places = rows;

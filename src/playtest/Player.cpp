@@ -23,7 +23,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr double GLANCE = 0.1;  // seconds between two looks
+constexpr double GLANCE = 0.1;  // the seconds between two looks
 constexpr int RESTING_RATE = 12;
 
 struct Ear : Listener {
@@ -31,7 +31,7 @@ struct Ear : Listener {
     bool hasHeard = false;
 };
 
-// A word beside a button's picture may lie within its reach.
+// Whether the text lies over a button that takes its touches, as a word beside a button's picture may.
 bool isOnButton(const Sight& sight, const Sight::Thing& text, const DisplayObject* touched) {
     return !around<Button>(text.view) && std::any_of(sight.get_things().data(), &text, [&](const Sight::Thing& below) {
         return below.as<Button>() && isIn(touched, below.view);
@@ -85,7 +85,8 @@ bool Player::isKeptWaiting() const {
     };
     if (std::ranges::any_of(look().get_things(), isCircle)) return true;
     Stage& stage = _game.get_stage();
-    const auto* const blind = around<LoadingUI>(stage.hitTest(stage.localBounds().center()));  // not yet to be seen
+    // the indicator already takes touches, but isn't visible yet
+    const auto* const blind = around<LoadingUI>(stage.hitTest(stage.localBounds().center()));
     return blind && blind->get_alpha() == 0;
 }
 
@@ -122,7 +123,8 @@ void Player::tapTwice(Point at) {
 
 // Finding
 
-// What still covers it may be on its way out: a player would wait that long, too.
+// Waits until the place stands still. It may still be covered by something that is on its way out, which a player would
+// wait for, too.
 Point Player::whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why,
                         double seconds) {
     std::optional<Point> place;
@@ -134,7 +136,7 @@ Point Player::whenStill(const std::function<std::optional<Point>()>& find, const
     return *place;
 }
 
-// A text that is just this comes before one that only contains it.
+// A text that equals the wanted one comes before a text that only contains it.
 Point Player::placeOfText(const std::string& wanted) {
     const auto find = [&]() -> std::optional<Point> {
         const Sight sight = look();
@@ -179,7 +181,7 @@ Point Player::placeOfLink(const std::string& word) {
     return whenStill(find, [&] { return "no text with \"" + word + "\" can be touched"; });
 }
 
-// Being led
+// Following the guide
 
 std::optional<Point> Player::placeOfGuide() const {
     const Sight sight = look();
@@ -211,7 +213,7 @@ void Player::follow(double seconds) {
     rest();
 }
 
-// Going places
+// Entering and leaving
 
 bool Player::isInWorld() const {
     return _game.hasStarted() && _game.get<LoginManager>().get_currentCredentials() && !look().find<LoginScreen>();
@@ -221,7 +223,7 @@ void Player::enter() {
     if (isInWorld()) throw std::runtime_error("the player is in a world: log out first");
     if (!await([&] { return isInWorld() || look().find<LoginScreen>(); }))
         throw std::runtime_error("the login has not come");
-    if (isInWorld()) {  // by his stored login
+    if (isInWorld()) {  // the stored login has entered the world
         rest();
         return;
     }

@@ -12,38 +12,39 @@ namespace korvadia {
 class PracticeGame;
 struct Place;
 
-// Somebody who looks at the game, waits for it and finds his way in it. What he can't do throws, and says why.
+// A player who looks at the game, waits for it and finds the way in it. If a step can't be done, it throws and says
+// why.
 class Player : public Hands {
 public:
     explicit Player(PracticeGame& game) : Hands(game), _game(game) {}
 
-    void catchUp() const;  // what has just come has its place then
+    void catchUp() const;  // lets the layout place everything that has just arrived
     Sight look() const;
-    // Lets time pass until it is so. False: not within that many seconds.
+    // Lets time pass until `isSo` is true. False: it wasn't within that many seconds.
     bool await(const std::function<bool()>& isSo, double seconds = 30);
     void until(const std::string& text);
     void untilGone(const std::string& text);
-    // Until nothing moves, and no loading indicator is up without a reason. False: the frame rate stays high.
+    // Waits until nothing moves, and the loading indicator is only up for a reason. False: the frame rate stays high.
     bool rest();
-    bool isKeptWaiting() const;  // by a loading indicator
+    bool isKeptWaiting() const;  // whether a loading indicator is up
 
-    // One finger or more. He looks first: what has only just come there takes no tap yet.
+    // Taps with one finger or several. First waits until something there takes touches, as a new page doesn't at once.
     void tap(const std::vector<Point>& fingers, double seconds = 0.05);
-    void tapTwice(Point at);  // without another look
+    void tapTwice(Point at);  // without waiting before the second tap
 
-    // Where to touch it, once it stands still.
+    // These functions tell where to tap something, as soon as it stands still.
     Point placeOfText(const std::string& text);
     Point placeOfName(const std::string& name);
-    Point placeOfLink(const std::string& word);  // within a text
+    Point placeOfLink(const std::string& word);  // for a link within a text
 
-    // What a newcomer taps who knows nothing: the one button of an open pop-up, or else what the guide shows him.
+    // Where a newcomer would tap: on the only button of an open pop-up, or else where the guide points.
     std::optional<Point> placeOfGuide() const;
-    void follow(double seconds = 60);  // taps there, as soon as there is something to tap
+    void follow(double seconds = 60);  // taps there as soon as there is something to tap
 
-    void enter();  // as the world's player, or as a guest
+    void enter();  // enters the world as its player, or as a guest
     bool isInWorld() const;
     void open(const Place& place);
-    void checkPicture();  // at rest
+    void checkPicture();  // waits until the picture is at rest
 
 private:
     static constexpr double PATIENCE = 2;

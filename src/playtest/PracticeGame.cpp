@@ -30,7 +30,7 @@ bool PracticeGameSettings::poseAs(const std::string& device) {
     return platform == "desktop" || platform == "android" || platform == "ios";
 }
 
-// Joins one run of the application, and finds the mistakes that only show between its parts.
+// Watches one run of the application from inside, for mistakes that only show when its parts work together.
 class PracticeGame::Watch : public ViewLife, public Listener {
 public:
     explicit Watch(const PracticeGameSettings& settings) : _settings(settings) {
@@ -45,7 +45,7 @@ private:
         if (_settings.wire) context->wire({_settings.wire});
         context->injector.get<SoundSignal>().add(this, &Watch::onSound);
     }
-    // Also those that the game drops without a look at their files.
+    // Checks every sound that is asked for, as the game may drop it before it looks for the file.
     void onSound(const SoundVO& sound) {
         if (!std::filesystem::exists(_settings.assets + "/sounds/" + sound.name + ".mp3"))
             complain("Unknown sound: ", sound.name);
@@ -131,7 +131,7 @@ void PracticeGame::restart() {
 
 std::vector<std::string> PracticeGame::takeSounds() {
     loop.settle();
-    if (EffectPlayer::isCreated()) EffectPlayer::instance().playing();  // it notices those that have ended
+    if (EffectPlayer::isCreated()) EffectPlayer::instance().playing();  // lets the player notice sounds that have ended
     return std::exchange(_ear.sounds, {});
 }
 

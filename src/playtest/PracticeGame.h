@@ -19,47 +19,49 @@ namespace korvadia {
 class Wiring;
 
 struct PracticeGameSettings {
-    // "desktop", "android" or "ios" at the size that is set; "notch" and "tablet" bring their own. False: none of them.
+    // Takes "desktop", "android" or "ios", which keep the size, or "notch" or "tablet", which set it. False: unknown
+    // device.
     bool poseAs(const std::string& device);
 
     std::string platform = "desktop";
     bool hasNotch = false;
     int width = 640, height = 960;
     double dpi = 320;
-    std::string language = "de";  // a market's id
+    std::string language = "de";  // the id of the market
     std::string world, changes;   // see WorldFile
     std::string assets = DeviceSettings::installedFolder();
-    std::string storage;                     // the device's folder. None: one that goes with the game
-    std::int64_t start = 1'700'000'000'000;  // milliseconds since 1970
+    std::string storage;                     // the device's folder; empty: a folder that is deleted with the game
+    std::int64_t start = 1'700'000'000'000;  // the time at the start, in milliseconds since 1970
     practice::Options practice;
-    std::string address, certificate;  // of other servers than its own
-    double lag = 0;                    // of the player's line, in milliseconds: see OrderlyHttp
-    void (*wire)(Wiring&) = nullptr;   // rows beside those of the features
-    bool paintsEveryFrame = false;     // else only those that somebody looks at
+    std::string address, certificate;  // set these two to play on other servers than the game's own
+    double lag = 0;                    // the delay of the player's connection in milliseconds, see OrderlyHttp
+    void (*wire)(Wiring&) = nullptr;   // further rows beside those of the features
+    bool paintsEveryFrame = false;     // false: frames are only painted when somebody looks at them
 };
 
-// The whole game without a display, and a practice world for it alone. Time passes when it is told to, and nothing
-// stays on the machine.
+// The whole game without a display, with a practice world of its own. Time only passes when a test lets it, and no
+// files are left on the machine.
 class PracticeGame {
 public:
     explicit PracticeGame(const PracticeGameSettings& settings = {});
     ~PracticeGame();
 
     void pass(double seconds) { timekeeper ? timekeeper(seconds) : loop.advance(seconds * 1000); }
-    std::function<void(double seconds)> timekeeper;  // where the time of others passes too
-    void inTurn(Loop::Task task);  // at once, with all work that it starts; its errors are uncaught ones
+    // if set, lets the time pass in place of this game, for instance for several games at once
+    std::function<void(double seconds)> timekeeper;
+    void inTurn(Loop::Task task);  // runs the task at once, with all work that it starts; its errors count as uncaught
     Stage& get_stage() { return _preloader->get_stage(); }
     bool hasStarted() const;
-    Injector& get_injector();  // of the running application
+    Injector& get_injector();  // the running application's injector
     template <class T>
     T& get() {
         return get_injector().get<T>();
     }
 
-    // The application ends and starts anew, on the same device.
+    // Ends the application, and starts it anew on the same device.
     void restart();
 
-    std::vector<std::string> takeComplaints();  // the client's and the servers'
+    std::vector<std::string> takeComplaints();  // complaints of the client and of the servers
     std::vector<std::string> takeSounds();      // "started 001002_Bestaetigung_Version_01 0.5": see Speaker::told
 
 private:

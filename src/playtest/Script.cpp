@@ -21,14 +21,14 @@ namespace {
 
 [[noreturn]] void refuse(const std::string& why) { throw std::runtime_error(why); }
 
-// It has been told where and how already.
+// Thrown when the failure has been printed already.
 struct FailedStep : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
 }  // namespace
 
-// The words of a line; one in quotes may hold blanks.
+// The words of a line. A word in quotes may contain blanks.
 struct Script::Words {
     explicit Words(const std::string& line) : rest(line) {}
 
@@ -47,7 +47,7 @@ struct Script::Words {
         return word;
     }
     std::string text() { return next("text"); }
-    // One number or two, in this form.
+    // Reads one number or two in this form.
     Point numbers(const char* form, int count, const char* what) {
         const std::string word = next(what) + ";";
         Point read;
@@ -124,7 +124,7 @@ void Script::obey(const std::string& command, Words& words) {
         {"paste", [&] { player.paste(words.text()); }},
         {"key", [&] { player.key(words.next("key")); }},
         {"back",
-         [&] {  // he looks first, as before a tap
+         [&] {  // waits first, as a tap does
              Stage& stage = _game.get_stage();
              player.await([&] { return Sight::isTaken(stage.hitTest(stage.localBounds().center())); }, 1);
              player.key("back");

@@ -13,7 +13,7 @@ namespace korvadia {
 
 namespace {
 
-// What the player takes a text for: the button or row around it.
+// The control to which the player would say that the text belongs: the button or row around it.
 const DisplayObject* controlAround(const DisplayObject* view) {
     const DisplayObject* control = view;
     while (control && (dynamic_cast<const TextRenderer*>(control) || !dynamic_cast<const Control*>(control)))

@@ -9,13 +9,13 @@ namespace korvadia {
 
 class Stage;
 
-// What is on the stage at one moment, as a player sees it. Good until time passes.
+// What is on the stage at one moment, as a player sees it. It is outdated as soon as time passes.
 class Sight {
 public:
     struct Thing {
         DisplayObject* view;
-        Rect place;  // on the stage; of a plain container, none
-        Rect room;   // what window and clips leave to it
+        Rect place;  // on the stage; a plain container has none
+        Rect room;   // the part of the window that clips leave visible
         Flaw allowed;
         bool isTouchable;
         bool isLeaf;
@@ -29,30 +29,34 @@ public:
 
     explicit Sight(Stage& stage);
 
-    // All that nothing above them in the tree hides, the lowest first. They may be covered.
+    // Everything that isn't hidden by itself or by a parent, from the lowest to the topmost. Things may cover each
+    // other.
     const std::vector<Thing>& get_things() const { return _things; }
-    std::vector<const Thing*> aboveShade() const;  // above the last that takes all touches
+    std::vector<const Thing*> aboveShade() const;  // the things above the topmost shade that takes all touches
 
-    // Whether it shows in this part of the stage, at all or well. Where something lies over it, the pixels decide.
+    // Whether a thing is visible at all, or clearly visible in this part of the stage. If something lies over it, the
+    // pixels decide.
     bool isSeen(const Thing& thing) const { return shows(thing, thing.inView(), FAINT); }
     bool isClear(const Thing& thing, const Rect& area) const { return shows(thing, area, CLEAR); }
-    static bool isTaken(const DisplayObject* touched);  // by something: a page or row that has just come takes no taps
-    bool isHit(const Thing& thing, Point at) const;     // a touch there goes to it, or to the control around it
+    // whether the touch has met something; a new page or row takes no taps at first
+    static bool isTaken(const DisplayObject* touched);
+    // whether a touch there reaches the thing, or the control around it
+    bool isHit(const Thing& thing, Point at) const;
 
-    // Seen texts that contain this, the topmost first.
+    // The visible texts that contain `part`, the topmost first.
     std::vector<const Thing*> texts(const std::string& part = {}) const;
-    bool hasText(const std::string& part) const;           // or "#name"
-    static const std::string& textOf(const Thing& thing);  // empty: it is none
+    bool hasText(const std::string& part) const;           // `part` may also be "#name"
+    static const std::string& textOf(const Thing& thing);  // empty: the thing is no text
 
     template <class T>
-    T* find() const {  // the topmost
+    T* find() const {  // gives the topmost view of this type
         for (auto thing = _things.rbegin(); thing != _things.rend(); ++thing)
             if (auto* found = thing->as<T>()) return found;
         return nullptr;
     }
 
 private:
-    static constexpr int FAINT = 12, CLEAR = 56;  // of 255, in any colour
+    static constexpr int FAINT = 12, CLEAR = 56;  // the least difference in a colour that counts, of 255
 
     void gather(DisplayObject& view, Matrix matrix, Thing outer);
     bool shows(const Thing& thing, const Rect& area, int contrast) const;
@@ -63,7 +67,7 @@ private:
     std::vector<Thing> _things;
 };
 
-// A container's children as they are drawn, whatever it shows to others.
+// All children of a container that are drawn, even if it hides them from others.
 std::vector<DisplayObject*> childrenOf(DisplayObject& view);
 bool isIn(const DisplayObject* view, const DisplayObject* outer);
 template <class T>

@@ -9,22 +9,23 @@
 
 namespace korvadia {
 
-// How a screen is seen that needs more than its row. The build calls every function in visits/ that is named and
-// written like this:
+// Tells how to reach a screen, if its row isn't enough for that. The build calls every function in visits/ that is
+// named and written like this:
 //     void visitReports(Visits& visits) {
 //         visits.push_back({.name = "ReportScreen", .world = "war", .go = [](PracticeGame& game) { … }});
 //     }
 struct Visit {
-    std::string name;     // of the row's view. With a dot it is one more look at it: "ReportListScreen.empty"
-    std::string world;    // none: each of the tour's own
-    std::string changes;  // laid over that world
-    std::function<void(PracticeGame&)> go;  // none: the bare way of its row
-    std::string way;                        // or lines of a script, where taps lead there
-    std::string then;                       // lines of a script, once it is there
-    std::string back;                       // lines that lead to town or map, where the back key does not
+    // the name of the row's view; with a dot it is a further look at that view: "ReportListScreen.empty"
+    std::string name;
+    std::string world;                      // the world to play; empty: each of the tour's worlds
+    std::string changes;                    // changes to that world
+    std::function<void(PracticeGame&)> go;  // opens the screen; empty: the row's own way
+    std::string way;                        // or a script that leads there by taps
+    std::string then;                       // a script to run when the screen is open
+    std::string back;                       // a script that leads back to town or map, if the back key doesn't
 };
 
-// A visit has not found what it came for. That fails the script, and is no error of the game.
+// Thrown when a visit can't find what it needs in the world. It fails the script, but isn't an error of the game.
 struct Miss : std::runtime_error {
     using runtime_error::runtime_error;
 };

@@ -24,7 +24,7 @@ Record stateOf(const std::string& world) {
     return practice::stateIn(is_directory(folder) ? folder : file);
 }
 
-// Objects member by member, lists of objects item by item. Null takes a member away.
+// Merges a change into old data: objects member by member, lists of objects item by item. Null removes a member.
 void layOver(json::value& old, const json::value& change) {
     const auto isObject = [](const json::value& item) { return item.is_object(); };
     if (old.is_object() && change.is_object()) {

@@ -5,10 +5,10 @@
 
 namespace korvadia {
 
-// The state that a practice world begins with.
+// The state with which a practice world begins.
 struct WorldFile {
-    // Each is the name of one in src/practice/worlds/, a file, or JSON (practice/Written.h); the changes are laid over
-    // the world. The worlds move to the market that is played.
+    // `world` and `changes` are the name of a world in src/practice/worlds/, the path of a file, or JSON
+    // (practice/Written.h). The changes are merged into the world, and all worlds are moved to the given market.
     WorldFile(const std::string& world, const std::string& changes, const std::string& market);
 
     struct Account {

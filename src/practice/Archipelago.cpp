@@ -13,7 +13,7 @@ namespace {
 
 struct IslandShape {
     int type;
-    std::string_view rows;  // top first; # is land
+    std::string_view rows;  // from the top; # is land
 };
 
 constexpr IslandShape islandShapes[] = {
@@ -59,7 +59,7 @@ constexpr IslandShape islandShapes[] = {
     {60, ".####. .##### #####. ...#.."},
 };
 constexpr int firstRock = 17, rocks = 20;
-constexpr int cellColumns = 12, cellRows = 8;  // room for one island
+constexpr int cellColumns = 12, cellRows = 8;  // each cell has room for one island
 
 bool isRock(int type) { return type >= firstRock && type < firstRock + rocks; }
 bool isInhabited(int type) { return type <= 10 || (type >= 37 && type <= 46); }
@@ -122,7 +122,8 @@ MapPoint Archipelago::place(const Island& island, int number) {
     return {island.corner().x + x, island.corner().y + y};
 }
 
-// Up to three in each cell, clear of the islands. Where a rock is an island, a temple or a wonder may come.
+// Places up to three rocks in each cell, away from the islands. Some rocks are small islands, where a temple or a
+// wonder may be built.
 std::vector<Archipelago::Tile> Archipelago::rocksAtSea() const {
     std::vector<bool> taken(std::size_t(side * side));
     const auto take = [&](int column, int row, int around, int further) {

@@ -19,21 +19,22 @@ struct MapPoint {
 struct Island {
     Id id = 0;
     int type = 0;
-    int column = 0, row = 0;  // of the top left tile
+    int column = 0, row = 0;  // the island's top left tile
     bool inhabited = false, isRock = false;
-    int townPlaces = 0, villages = 0;  // the first places are for towns, the next for villages
+    int townPlaces = 0, villages = 0;  // of an island's places, the first are for towns and the next for villages
 
     int sea() const { return column / 100 * 10 + row / 100; }
     MapPoint corner() const { return {column * MapPoint::tile, row * MapPoint::tile + column % 2 * 64}; }
 };
 
-// The sea with its islands, the same for the same seed. Inhabited islands come first, from the middle outwards.
+// The sea with its islands. The same seed gives the same sea. Inhabited islands come first, from the middle outwards.
 class Archipelago {
 public:
-    static constexpr int side = 1000;                            // in tiles
-    static constexpr int bandits = 14, quest = 15, places = 16;  // of an inhabited island
+    static constexpr int side = 1000;  // the sea's width and height, in tiles
+    // the numbers of these places on an inhabited island, and how many places it has
+    static constexpr int bandits = 14, quest = 15, places = 16;
 
-    explicit Archipelago(unsigned seed, bool hasBandits = true);  // more villages stand where there are none
+    explicit Archipelago(unsigned seed, bool hasBandits = true);  // worlds without bandits have more villages
 
     const std::vector<Island>& islands() const { return _islands; }
     const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
@@ -45,10 +46,10 @@ public:
     }
 
     struct Tile {
-        int column, row, slice;  // slice: which part of an island's picture, or which rock
+        int column, row, slice;  // slice: the part of an island's picture, or the rock's kind
     };
 
-    // The two map files as devices download them.
+    // The contents of the two map files that devices download.
     std::string tilesFile() const;
     std::string islandsFile() const;
 

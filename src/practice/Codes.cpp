@@ -44,7 +44,7 @@ std::string nameOf(const CodeKind& kind, const Record& record) {
     return withoutCodes(kind.name == "temple" ? nameOfTemple(record) : text(record, "name"));
 }
 
-// What the sent code means; none once that is gone.
+// The record that the code in a sent text means; null: it no longer exists.
 const Record* meantBy(World& world, const CodeKind& kind, const Pattern::Match& match) {
     return match[2].empty() ? nullptr : world.find(kind.table, idIn(match[3]));
 }

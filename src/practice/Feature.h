@@ -13,17 +13,17 @@ namespace korvadia::practice {
 struct MasterVisit {
     Realm& realm;
     std::string market;
-    Record* account;  // null before the login
+    Record* account;  // the account that calls; null before the login
     const Record& params;
 };
 
-// A player's call to his world.
+// A player's call to a world.
 struct Visit {
     Realm& realm;
     Realm::Session& session;
     World& world;
     Record& player;
-    Record* ownTown;  // the town in whose name he calls; null when he has none, or needs none
+    Record* ownTown;  // the town for which the player calls; null if the player has none, or the call needs none
     const Record& params;
 
     Id playerId() const { return session.account; }
@@ -33,53 +33,55 @@ struct Visit {
     }
 };
 
-// How a call comes, beside its parameters.
+// The properties of a call, beside its parameters.
 struct Manner {
-    int version = 1;                     // X-API-VERSION
-    bool quiet = false;                  // asks for no notifications
-    bool get = false;                    // else POST
-    bool stranger = false;               // needs no login
-    bool townless = false;               // needs no town
-    bool orNull = false;                 // its result may be null
-    const char* confirmation = nullptr;  // the answer's message
+    int version = 1;                     // the header X-API-VERSION
+    bool quiet = false;                  // the client asks for no notifications
+    bool get = false;                    // false: POST
+    bool stranger = false;               // the call needs no login
+    bool townless = false;               // the call needs no town
+    bool orNull = false;                 // the result may be null
+    const char* confirmation = nullptr;  // the message in the answer
 };
 
 template <class V>
 struct Call {
     const char* name;   // class and method
-    const char* takes;  // as a Shape
-    const char* gives;  // as a Shape; empty when nobody reads the result
+    const char* takes;  // the parameters, as a Shape
+    const char* gives;  // the result, as a Shape; empty if the client ignores it
     json::value (*answer)(const V& visit);
     Manner manner = {};
 };
 
-// Answers calls that change nothing here and whose result nobody reads.
+// For calls that change nothing here, and whose result the client ignores.
 template <class V>
 json::value noted(const V&) {
     return nullptr;
 }
 
-// Whoever lets rewards wait under this name (offerPower in Powers.h) hears when one was used, stored or discarded.
+// If rewards are offered under this name (offerPower in Powers.h), `hears` is called when a player has used, stored or
+// discarded one.
 struct Giver {
     const char* name = nullptr;
     void (*hears)(const Visit& visit, const Record& reward) = nullptr;
 };
 
-// One feature of the game, or its German: the calls that it answers, what happens in it by itself, and what it adds to
-// the initial data.
+// What a feature of the game adds to the servers: the calls that it answers, the events that happen by themselves, its
+// part of the initial data, or its German texts.
 struct Feature {
     std::span<const Call<MasterVisit>> masterCalls = {};
     std::span<const Call<Visit>> calls = {};
     std::span<const Due> dues = {};
     void (*initialData)(const Visit& visit, Record& data) = nullptr;
-    // Runs after each call, before its answer is put together: for what follows from changes of other features.
+    // Runs after each call, before the answer is put together. Here a feature reacts to changes that other features
+    // have made.
     void (*keepUp)(const Visit& visit) = nullptr;
     Giver giver = {};
-    const char* fixedData = nullptr;  // the part of the initial data that is always the same, as JSON
+    const char* fixedData = nullptr;  // a part of the initial data that is always the same, as JSON
     std::span<const German> german = {};
 };
 
-std::span<const Feature* const> features();  // found by the build: every `extern const Feature …{…};`
-std::span<const Due> dues();                 // of all features
+std::span<const Feature* const> features();  // the build finds every `extern const Feature …{…};`
+std::span<const Due> dues();                 // those of all features
 
 }  // namespace korvadia::practice

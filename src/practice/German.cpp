@@ -13,7 +13,7 @@ namespace {
 bool isDigit(char sign) { return sign >= '0' && sign <= '9'; }
 bool isLetter(char sign) { return (sign | 32) >= 'a' && (sign | 32) <= 'z'; }
 
-// Puts "#" for each run of digits, and keeps them.
+// Replaces each number by "#", and puts the numbers into `figures`.
 std::string withoutFigures(std::string_view text, std::vector<std::string>& figures) {
     std::string plain;
     bool isInside = false;
@@ -37,7 +37,7 @@ std::string withFigures(std::string_view text, const std::vector<std::string>& f
 
 constexpr const char* placeholders = "*&";
 
-// What stands in the text for each placeholder of the pattern.
+// Whether the text matches the pattern. Finds what stands in the text for each placeholder.
 bool match(std::string_view text, std::string_view pattern, std::vector<std::string>& found) {
     const std::size_t place = pattern.find_first_of(placeholders);
     if (place == pattern.npos) return text == pattern;
@@ -69,7 +69,7 @@ Texts allTexts() {
     return all;
 }
 
-// The longest first: it says most of the text.
+// Tries the longest pattern first, as it fits best.
 std::optional<std::string> inGermanWithNames(std::string_view english, const Texts& texts) {
     static const auto patterns = [&] {
         std::vector<std::pair<std::string, std::string>> some;
@@ -107,7 +107,7 @@ void putIntoGerman(const Shape& shape, json::value& answer, Complaints& complain
     shape.eachProse(answer, [&](json::string& text) { text = putIntoGerman(std::string(text), complaints); });
 }
 
-// What a notice tells travels as a text: the records of a change, or what the servers write to everybody.
+// Notices carry their contents as a text: the records of a change, or a message of the servers to everybody.
 void putNoticeIntoGerman(Record& notice, Complaints& complaints) {
     static const Shape written("subject?:prose, text?:prose, title?:prose");
     const bool isToAll = text(notice, "type") == "mass_notification";

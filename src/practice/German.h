@@ -11,8 +11,8 @@ namespace korvadia::practice {
 class Complaints;
 class Shape;
 
-// Features speak English. A file German.cpp beside them has a row for each text; "#" stands for any figures, "*" for a
-// name and "&" for a text that has its own German:
+// The features write English texts. The file German.cpp beside them translates these: "#" stands for any number, "*"
+// for a name, and "&" for a text that has a translation of its own:
 //     constexpr German marketTexts[] = {{"You can sell # more.", "Du kannst noch # verkaufen."}};
 //     extern const Feature marketGerman{.german = marketTexts};
 struct German {
@@ -22,9 +22,10 @@ struct German {
 
 std::optional<std::string> inGerman(std::string_view english);
 
-// These complain of a text that has none, and leave it as it is.
+// These functions complain if a text has no translation, and leave it in English.
 std::string putIntoGerman(const std::string& english, Complaints& complaints);
-void putIntoGerman(const Shape& shape, json::value& answer, Complaints& complaints);  // what is "prose" in it
+// translates the texts that the shape calls "prose"
+void putIntoGerman(const Shape& shape, json::value& answer, Complaints& complaints);
 void putNoticeIntoGerman(Record& notice, Complaints& complaints);
 
 }  // namespace korvadia::practice

@@ -4,18 +4,19 @@
 #include <string_view>
 #include <vector>
 
-// Where towns, villages and all else stand on an island. The art keeps land under them, and its trees away.
+// The places of towns, villages and everything else on an island. The pictures of the islands have land without trees
+// there.
 namespace korvadia::practice::island_places {
 
 inline constexpr int count = 16, tile = 128;
 inline constexpr int townWidth = 70, townHeight = 56;
 
-// The top left corner of a town's picture, from that of the island.
+// The top left corner of a town's picture, measured from the corner of the island's picture.
 struct Place {
     int x, y;
 };
 
-// The centre of an inhabited island, where the client puts its sign.
+// The middle of an inhabited island, where the client draws the island's sign.
 inline Place signOf(int type) {
     constexpr Place centres[] = {{512, 320}, {508, 272}, {512, 256}, {384, 192}, {512, 316}, {448, 288}, {320, 288},
                                  {384, 256}, {448, 288}, {448, 288}, {512, 320}, {448, 223}, {448, 213}, {448, 288},
@@ -23,7 +24,7 @@ inline Place signOf(int type) {
     return type >= 1 && type <= 10 ? centres[type - 1] : type >= 37 && type <= 46 ? centres[type - 27] : Place{};
 }
 
-// Every spot on which a town could stand, so far apart along each row of tiles.
+// Every point where a town could stand, at this distance along each row of tiles.
 inline std::vector<Place> spotsOn(std::string_view rows, Place sign, int apart) {
     const int stride = int(rows.find_first_not_of(".#")) + 1;
     const auto isLand = [&](int i) { return i >= 0 && i < int(rows.size()) && rows[std::size_t(i)] == '#'; };
@@ -32,7 +33,7 @@ inline std::vector<Place> spotsOn(std::string_view rows, Place sign, int apart) 
         for (int x = tile / 2; x < stride * tile; x += apart) {
             const auto tileAt = [&](int at) { return row * stride + at / tile; };
             if (!isLand(tileAt(x - 56)) || !isLand(tileAt(x + 56))) continue;
-            // a step away from the sea, and a little out of line
+            // moves the town away from the sea, and a little out of line
             const auto aside = [&](int next, int salt) {
                 return 16 * (isLand(tileAt(x) + next) - isLand(tileAt(x) - next)) + (tileAt(x) * salt % 5 - 2) * 5;
             };
@@ -43,7 +44,7 @@ inline std::vector<Place> spotsOn(std::string_view rows, Place sign, int apart) 
     return spots;
 }
 
-// rows: the island's tiles from the top, # for land, with one sign between two rows.
+// `rows` are the island's tiles from the top, # for land, with one other sign between two rows.
 inline std::vector<Place> of(std::string_view rows, int type) {
     std::vector<Place> spots = spotsOn(rows, signOf(type), tile), places;
     if (spots.size() < count) spots = spotsOn(rows, signOf(type), 80);

@@ -2,14 +2,15 @@
 
 #include "practice/World.h"
 
-// The kind of a world. Its settings may name any feature flag, the end-game, and that players are given quests:
+// The kind of a world, by its settings. These may have any feature flag, the end game, and "quests" if players are
+// given quests:
 //     {"heroes_enabled": false, "casual_world": true, "end_game": "world_wonder", "quests": true}
-// "untold" lists keys that its initial data lack.
+// "untold" lists keys that are left out of the initial data.
 namespace korvadia::practice {
 
 std::string endGameOf(World& world);  // "olympus", "world_wonder", "domination" or "none"
-bool isClosed(World& world);          // its "shutdown_at" has come
-bool isAtPeace(World& world);         // somebody rules it all
+bool isClosed(World& world);          // whether the moment "shutdown_at" has passed
+bool isAtPeace(World& world);         // whether an alliance rules the whole world
 bool has(World& world, std::string_view featureFlag);
 Record featureFlags(World& world);
 

@@ -10,13 +10,13 @@ inline Seconds completion(const Record& order) { return whole(order, "to_be_comp
 
 struct OrderKind {
     const char* table;
-    const char* subject;  // of the changes
-    const char* lane;     // a member by whose values the orders wait apart; null: all in one line
+    const char* subject;  // the subject of the changes
+    const char* lane;     // the member whose values divide the orders into separate queues; null: a single queue
 };
 
 constexpr OrderKind recruiting{"unit_orders", "UnitOrder", "kind"};
 
-// The orders of one kind in a town. Each begins when the one before it ends.
+// A queue of orders in a town. Each order begins when the one before it ends.
 class Orders {
 public:
     Orders(World& world, Id town, const OrderKind& kind, std::string lane = "");
@@ -24,13 +24,13 @@ public:
     std::vector<Record*> inLine() const;
     Record& place(Record order, Seconds duration);
     Record take(Record order);
-    Record takeLast();  // refuses when there is none
+    Record takeLast();  // refuses if there is no order
     void halve(Record& order);
-    void closeRanks();  // whatever waits moves up
+    void closeRanks();  // moves up the waiting orders
     void tell(const Record& order) const;
 
     static Seconds timeLeft(const World& world, const Record& order);
-    // The order of one of the player's towns; refuses when it is over.
+    // Finds an order of one of the player's towns; refuses if it has ended.
     static Record& ofPlayer(World& world, Id player, const OrderKind& kind, Id order);
 
 private:

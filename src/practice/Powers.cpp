@@ -12,7 +12,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Each deed refuses before it changes anything, and notes for the report what it has done.
+// Carries out what a power does. Each function refuses before it changes anything, and notes its result for the report.
 struct Deed {
     World& world;
     Record& town;
@@ -68,7 +68,7 @@ struct Deed {
                 endPower(world, whole(*cast, "id"));
     }
 
-    // The same power that lies there already, and will end.
+    // An equal power that already lies on the town for a limited time; null: there is none.
     Record* twin() const {
         for (Record* lying : powersOn(world, whole(town, "id")))
             if (text(*lying, "power_id") == power.id && whole(*lying, "end_at") &&

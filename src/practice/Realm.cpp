@@ -27,7 +27,7 @@ std::string inHex(const unsigned char* bytes, std::size_t count) {
     return hex;
 }
 
-// Two letters and a number.
+// Two letters and a number: a market and one of its servers.
 bool isHost(const std::string& host) {
     const auto isLetter = [](char sign) { return sign >= 'a' && sign <= 'z'; };
     const auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };

@@ -5,7 +5,7 @@
 
 namespace korvadia::practice {
 
-// Thrown by whatever answers a call to turn it down.
+// Thrown to refuse a call, with the text for the player.
 struct Refusal : std::runtime_error {
     explicit Refusal(const std::string& message, std::string status = "error")
         : std::runtime_error(message), status(std::move(status)) {}

@@ -8,7 +8,7 @@ namespace korvadia::practice {
 namespace {
 
 constexpr German sayings[] = {
-    // of themselves
+    // in profiles
     {"I trade fairly, and I forget nothing.", "Ich handle ehrlich, und ich vergesse nichts."},
     {"[b]No ships after dark.[/b]\nWho comes by day is my guest.",
      "[b]Keine Schiffe nach Sonnenuntergang.[/b]\nWer am Tag kommt, ist mein Gast."},

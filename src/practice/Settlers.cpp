@@ -16,13 +16,13 @@ constexpr const char* names[] = {"Thaleia",  "Damon", "Iris",   "Lysander", "Pho
                                  "Melitta",  "Kleon", "Xanthe", "Arion",    "Daphne", "Timon",
                                  "Kalliope", "Doros", "Rhea",   "Pelagon",  "Zoe",    "Alexis",
                                  "Galateia", "Simon", "Chloe",  "Hermon",   "Leda",   "Philon"};
-// Their towns are called by one of each, which German and English write alike.
+// The name of a settler's town has a beginning and an ending. All are the same in German and English.
 constexpr const char* beginnings[] = {"Kalamo", "Elaio",  "Kedro", "Litho",  "Argyro", "Laro",  "Thymo",  "Phoko",
                                       "Chalko", "Melito", "Kroko", "Daphno", "Anemo",  "Pityo", "Mekono", "Erodio"};
 constexpr const char* endings[] = {"limen",  "polis", "kolpos", "petra",  "pylai",   "krene",
                                    "pedion", "rhion", "kome",   "lophos", "teichos", "drymos"};
 
-// What they say of themselves, if anything.
+// What settlers say in their profiles; empty: nothing.
 constexpr const char* introductions[] = {
     "I trade fairly, and I forget nothing.",
     "",
@@ -38,7 +38,7 @@ void introduce(World& world, Record& settler, int number) {
     settler["image"] = number % 3 == 0;
 }
 
-// All grow alike, until they are worth so much.
+// Raises all buildings alike, until they are worth that many points.
 Record buildingsWorth(std::int64_t points) {
     Record town;
     for (int percent = 1; percent <= 100 && pointsOf(town) < std::max<std::int64_t>(1, points); ++percent)
@@ -47,7 +47,7 @@ Record buildingsWorth(std::int64_t points) {
     return part(town, "buildings");
 }
 
-// A dozen soldiers can take its stocks.
+// Makes a town so weak that a dozen soldiers can loot it.
 void weaken(Record& town) {
     town["points"] = 100 + whole(town, "points") / 50;
     town["buildings"] = {{"wall", 0}};
@@ -72,7 +72,7 @@ Record& furnish(World& world, Record& town) {
 }
 
 void settleOthers(World& world, int towns) {
-    constexpr int townsOnAnIsland = 5;  // the other places are for newcomers
+    constexpr int townsOnAnIsland = 5;  // the other places stay free for new players
     std::mt19937 random(unsigned(whole(world.settings(), "seed", 1)));
     const auto below = [&](std::size_t limit) { return random() % limit; };
     const auto any = [&](const auto& all) { return std::string(all[below(std::size(all))]); };
@@ -92,12 +92,13 @@ void settleOthers(World& world, int towns) {
             enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
-        const std::string ending = any(endings);  // first, or each compiler would have towns of its own
+        // a separate step, as compilers differ in the order in which they would draw the two parts
+        const std::string ending = any(endings);
         Record town{{"name", any(beginnings) + ending},
                     {"points", 100 + below(9000)},
                     {"island_id", 1 + i / townsOnAnIsland},
                     {"place", i % townsOnAnIsland}};
-        const bool isGhost = left > 1 && looks() % 9 == 0;  // nobody is left without a town
+        const bool isGhost = left > 1 && looks() % 9 == 0;  // a settler always keeps at least one town
         if (!isGhost && looks() % 9 == 0) town["protection_ends_at"] = world.now() + 7 * day;
         if (whole(town, "island_id") <= whole(world.settings(), "weak_islands")) weaken(town);
         world.settle(std::move(town), isGhost ? 0 : player);

@@ -2,16 +2,16 @@
 
 #include "practice/World.h"
 
-// A settler's town is no more than a name and its "points" until somebody needs more. A world's file may write such
-// towns into the table "other_towns"; one without a "player_id" is a ghost town.
+// Settlers are players whom the servers make up. A settler's town is just a name and "points" until somebody needs more
+// of it. A world's file may write such towns into the table "other_towns"; without a "player_id" they are ghost towns.
 namespace korvadia::practice {
 
-// Fills a new world with the towns of others. Its setting "weak_islands" says on how many of the first, where newcomers
-// land, they are easy prey.
+// Adds the settlers and their towns to a new world. The setting "weak_islands" says on how many of the first islands,
+// where new players begin, these towns are easy to loot.
 void settleOthers(World& world, int towns);
 
-// Gives it the "buildings", "resources", "hidden_iron" and "units" that go with its points, where it has none written.
-// Any other town stays as it is.
+// Gives a settler's town the "buildings", "resources", "hidden_iron" and "units" that fit its points, unless the file
+// has written them. Any other town stays unchanged.
 Record& furnish(World& world, Record& town);
 
 }  // namespace korvadia::practice

@@ -27,7 +27,8 @@ const Record& ownersRecord(World& world, const Record& town) {
     return owner ? *owner : nobody;
 }
 
-// A small island has no villages, but more of what it has plenty of by its ambrosia.
+// Small islands have no villages. There the artifact "ambrosia" raises the yield of the resource that the island has
+// plenty of: wood.
 double islandPercent(World& world, const Record& town, std::string_view building) {
     const bool isSmall = world.sea().island(whole(town, "island_id")).villages == 0;
     return isSmall && building == "lumber" ? artifactPercent(world, whole(town, "player_id"), "ambrosia") : 0;
@@ -112,7 +113,7 @@ void receive(World& world, Record& town, const Cost& cost) {
     const Record gift = asRecord(cost);
     for (const auto& [resource, amount] : gift)
         resources[resource] = number(resources, resource) + number(gift, resource);
-    countResources(world, town);  // what does not fit is lost
+    countResources(world, town);  // drops what doesn't fit into the warehouse
 }
 
 Record townRecord(World& world, Record& town) {
@@ -197,7 +198,7 @@ Record unitsRecord(World& world, const Record& units) {
 }
 
 void tellUnits(World& world, const Record& units) {
-    std::set<Id> owners;  // of the home, and of the town where they stand
+    std::set<Id> owners;  // the owners of the units' home and of the town where they are
     for (const char* key : {"home_town_id", "current_town_id"})
         if (const Record* town = world.find("towns", whole(units, key))) owners.insert(whole(*town, "player_id"));
     for (const Id owner : owners) world.changed(owner, "Units", whole(units, "id"), unitsRecord(world, units));
@@ -231,7 +232,7 @@ Record& foundTown(World& world, Id player, Record wishes) {
         resources.emplace(resource, 500);
         most = std::max(most, number(resources, resource));
     }
-    int storage = 1;  // as large as it takes
+    int storage = 1;  // the lowest level that has room for the resources
     while (double(storedAt(world, wishes, storage)) < most && storage < buildingRule("storage")->maxLevel) ++storage;
     Record& levels = part(wishes, "buildings");
     for (const auto& [building, level] : usual) levels.emplace(building, level);

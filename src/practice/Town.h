@@ -3,13 +3,13 @@
 #include "practice/World.h"
 #include "practice/rules/Buildings.h"
 
-// What every feature does with a town's record.
+// Functions on a town's record that every feature needs.
 namespace korvadia::practice {
 
 int levelOf(const Record& town, std::string_view building);
 std::int64_t pointsOf(const Record& town);
 void setLevel(Record& town, std::string_view building, int level);
-// What war and gods do to it: the town's points go along, and its owner is told. Gives the new level.
+// Lowers a building, as war and gods do. The town's points fall, too, and its owner is told. Returns the new level.
 int lowerBuilding(World& world, Record& town, std::string_view building, int levels = 1);
 
 struct Population {
@@ -18,35 +18,35 @@ struct Population {
 };
 Population populationOf(World& world, const Record& town);
 
-// What a mine of this level brings in an hour, without spells and helpers. The world's setting "yield" multiplies it.
+// What a mine of this level yields in an hour, without spells and advisors. The world's setting "yield" multiplies it.
 double minedAt(World& world, int level);
 
-// How much the town's warehouse takes of each resource, or would take at this level. The world's setting "room"
+// The warehouse's capacity for each resource, at its present level or at the given one. The world's setting "room"
 // multiplies it.
 std::int64_t storedIn(World& world, const Record& town);
 std::int64_t storedAt(World& world, const Record& town, int level);
 
-// Brings the resources up to the present second. Comes before every change of them, of production and of storage.
+// Adds what the town has produced until now. Call it before every change of resources, production or capacity.
 Record& countResources(World& world, Record& town);
-void pay(World& world, Record& town, const Cost& cost);  // refuses when there is not enough
+void pay(World& world, Record& town, const Cost& cost);  // refuses if the town hasn't enough
 void receive(World& world, Record& town, const Cost& cost);
 
-// The town as its owner's client knows it.
+// These records are as the owner's client gets them.
 Record townRecord(World& world, Record& town);
 Record buildingsRecord(const Record& town);
 void tellTown(World& world, Record& town);
 void tellBuildings(World& world, const Record& town);
 void tellResearches(World& world, const Record& town);
 
-// The units of one home in one place.
-Record& garrison(World& world, const Record& town);  // those at home
+// A record of units holds the units of one home town that are in one place.
+Record& garrison(World& world, const Record& town);  // the town's own units at home
 Record unitsRecord(World& world, const Record& units);
 void tellUnits(World& world, const Record& units);
 
-// Those records of a table that have the "town_id" of one of the player's towns.
+// The records of a table whose "town_id" is a town of the player.
 json::array recordsOf(World& world, std::string_view table, Id player);
 
-// Founds what is written down, filling in what is missing.
+// Founds a town as `wishes` describe it, and fills in what they leave out.
 Record& foundTown(World& world, Id player, Record wishes);
 
 }  // namespace korvadia::practice

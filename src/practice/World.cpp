@@ -10,7 +10,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Everything but the tables.
+// Gives everything but the tables.
 Record settingsOf(const Record& saved) {
     Record settings;
     for (const auto& [name, value] : saved)
@@ -139,7 +139,7 @@ void World::handOver(Record& town, Id player) {
 const Ranking& World::ranking(const std::string& name, const std::function<Ranking()>& count) {
     const auto known = _rankings.find(name);
     if (known != _rankings.end()) return known->second;
-    Ranking counted = count();  // may ask for others
+    Ranking counted = count();  // before the map is changed, as `count` may ask for other rankings
     return _rankings[name] = std::move(counted);
 }
 

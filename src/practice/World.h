@@ -14,25 +14,25 @@ namespace korvadia::practice {
 class Complaints;
 class World;
 
-// Something that happens by itself: each record of the table is finished when its time has come.
+// A kind of event that happens by itself: `finish` is called for each record of the table when its moment has come.
 struct Due {
     static constexpr Seconds never = INT64_MAX;
 
     const char* table;
     Seconds (*at)(const Record& record);
     void (*finish)(World& world, Id id);
-    bool isDaysAhead = false;  // and so looked for once a second: its table is long
+    bool isDaysAhead = false;  // for long tables whose events are days ahead; they are only searched once a second
 };
 
-// Who stands where, the first one first.
+// A place in a ranking. Rankings begin with the first place.
 struct Standing {
     Id id;
     std::int64_t points;
 };
 using Ranking = std::vector<Standing>;
 
-// One game world. Everything in it lives in tables of records ("towns", "players", "building_orders" …), which are
-// saved and loaded whole. References to a record stay good until it is erased.
+// One game world. Its whole state is in tables of records ("towns", "players", "building_orders" …), which are saved
+// and loaded. A reference to a record is valid until that record is erased.
 class World {
 public:
     World(std::string id, const Record& saved, Seconds now, Complaints& complaints);
@@ -41,31 +41,31 @@ public:
     const Archipelago& sea() const { return _sea; }
     Seconds now() const { return _now; }
     double speed() const { return number(_settings, "speed", 1); }
-    Seconds lasting(Seconds normally) const;  // at this world's speed
+    Seconds lasting(Seconds normally) const;  // a duration at this world's speed
     Record& settings() { return _settings; }
     Complaints& complaints() { return _complaints; }
 
     Table& table(std::string_view name);
     Record* find(std::string_view table, Id id);
-    Record& add(std::string_view table, Record record);  // gives it an id when it has none
+    Record& add(std::string_view table, Record record);  // gives the record an id if it has none
     Id newId() { return ++_lastId; }
 
     std::vector<Id> townsOf(Id player) const;
     std::vector<Id> townsOn(Id island) const;
-    // Puts a town on its place or, when it names none, on the free one nearest to the middle.
+    // Puts a town on the place that it names, or else on the free place nearest to the middle of the sea.
     Record& settle(Record town, Id player);
     void giveUp(Id town);
-    void remove(Id player);  // with his towns, and all rows that are his or theirs
+    void remove(Id player);  // removes a player with all towns, and all rows that belong to them
     void handOver(Record& town, Id player);
 
-    // A ranking looks at every town, so it is kept until points, owners or alliances change.
+    // Gives a ranking, which is kept until points, owners or alliances change, as `count` has to look at every town.
     const Ranking& ranking(const std::string& name, const std::function<Ranking()>& count);
     void forgetRankings() { _rankings.clear(); }
 
-    // Lets time pass, and finishes what falls due on the way.
+    // Lets time pass, and calls `finish` for everything that falls due.
     void advance(Seconds now, std::span<const Due> dues);
 
-    // Tells a player of a change: his next answer brings it.
+    // Tells a player about a change, with the next answer.
     void changed(Id player, std::string_view subject, Id id, Record record);
     void gone(Id player, std::string_view subject, Id id);
     void announce(Id player, std::string_view type, Record params);
@@ -77,7 +77,7 @@ public:
     Record save() const;
 
 private:
-    using Place = std::pair<Id, std::int64_t>;  // island, number
+    using Place = std::pair<Id, std::int64_t>;  // the island's id and the place's number
 
     struct Notice {
         Id id;
@@ -94,7 +94,7 @@ private:
     Seconds _now, _lookedAt = -1;
     std::map<std::string, Table, std::less<>> _tables;
     std::map<Id, std::vector<Id>> _townsOf;
-    std::map<Place, Id> _taken;  // by which town
+    std::map<Place, Id> _taken;  // the town on each place
     std::map<Id, std::deque<Notice>> _notices;
     std::map<std::string, Ranking> _rankings;
     Id _lastId = 2000;

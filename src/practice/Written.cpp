@@ -13,7 +13,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Takes the numbers out of the record whose keys end so.
+// Removes and returns all numbers whose keys have this ending.
 Record takeNumbers(Record& record, std::string_view ending) {
     Record taken;
     for (const auto& [key, value] : record)

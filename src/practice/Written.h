@@ -4,23 +4,24 @@
 
 #include "practice/World.h"
 
-// What a person may write in a world's file, who knows neither its ids nor the day on which it is played.
+// These functions read what people write in a world's file. They can leave out ids, and write times as seconds from the
+// start.
 namespace korvadia::practice {
 
-// What stands beside "newcomer", "accounts", "worlds" and "any_world" is said of the newcomer.
+// Members outside of "newcomer", "accounts", "worlds" and "any_world" are added to the newcomer.
 Record stateFrom(std::string_view written);
 
-// In a file, or in a folder of them. Each says something else: a list, a number or a text stands in one of them.
+// Reads a file, or joins all files of a folder. A list, number or text may only be in one of the files.
 Record stateIn(const std::filesystem::path& path);
 
-// At any depth, "arrival_in": 60 becomes the moment "arrival_at", a minute from now.
+// Turns "arrival_in": 60 into the moment "arrival_at", a minute from now, at any depth.
 void dateWritten(Record& record, Seconds now);
 
-// A player's record may list his "towns", and under "records" what else is his, by table:
+// A player's record may list "towns", and under "records" further rows of the player, by table:
 //     "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 600, "wood": 100}]}
-// Each gets his "player_id", but for orders, units and celebrations, which are their town's. There and in his own
-// record, a number under "town" or "…_town" is a place in the list of his towns, and becomes "town_id" or "…_town_id".
-// One with "times": 30 is there thirty times. The last of his "reports" tells of the "recent_attacks" that follow them.
+// Each row gets the "player_id", except orders, units and celebrations, which belong to a town. In these rows and in
+// the player's record, a number under "town" or "…_town" is an index in the player's "towns", and becomes "town_id" or
+// "…_town_id". A row with "times": 30 is added thirty times. "recent_attacks" belong to the last report before them.
 void unpackWritten(World& world, Record& player);
 
 }  // namespace korvadia::practice

@@ -26,26 +26,27 @@ constexpr const char* usage =
     "--keep    goes on where this file ends, and writes it whenever the world has changed\n"
     "--control opens the address /control/, which obeys whoever is on this machine\n";
 
-// Never leaves half a file behind.
+// Writes to a new file first, so that `path` never has half of the content.
 void write(const std::string& path, const std::string& content) {
     const std::string half = path + ".new";
     if (!(std::ofstream(half, std::ios::binary) << content).flush()) throw std::runtime_error("cannot write " + half);
     std::filesystem::rename(half, path);
 }
 
-// Until the program ends, however it does.
+// Locks the file until the program ends, even by a crash.
 void claim(const std::string& path) {
     const int lock = open((path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (lock < 0) throw std::runtime_error("cannot write beside " + path);
     if (flock(lock, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("another practice world keeps " + path);
 }
 
-// The file that the world is kept in, written from any thread. While that fails, the game goes on, and so do the tries.
+// The file in which the world is saved, from any thread. If writing fails, the game goes on, and each further change
+// tries again.
 class KeptWorld {
 public:
     explicit KeptWorld(std::string path) : _path(std::move(path)) {}
 
-    // False: what the file has is old.
+    // False: the file is out of date.
     bool keep(const std::function<std::string()>& save) {
         const std::lock_guard lock(_mutex);
         std::string state = save();
@@ -98,14 +99,14 @@ int serve(int count, char** words) {
         if (setting == settings.end() || ++i == count) throw std::invalid_argument(word);
         setting->second(words[i]);
     }
-    umask(077);  // the state holds the accounts
+    umask(077);  // only the user may read the state, as it has the accounts
     if (!keep.empty()) claim(keep);
     if (!keep.empty() && std::filesystem::exists(keep)) options.state = keep;
 
     sigset_t ends;
     sigemptyset(&ends);
     for (const int end : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, end);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the first thread: all inherit it
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the first thread starts, as all threads inherit this
 
     KeptWorld world(keep);
     if (!keep.empty()) options.accountsChanged = [&](const auto& save) { world.keep(save); };

@@ -25,10 +25,10 @@ std::string contents(const fs::path& file) {
 
 struct Region {
     std::string atlas;
-    int width = 0, height = 0;  // of the whole picture
+    int width = 0, height = 0;  // the size of the whole picture
 };
 
-// What the client finds in the folder of a density class and in the map's.
+// The pictures that the client finds for a density class, including the map's.
 class DensityClass : public testing::TestWithParam<const char*> {
 protected:
     void SetUp() override {
@@ -55,7 +55,8 @@ protected:
         pugi::xml_document document;
         ASSERT_TRUE(document.load_file(file.c_str()));
         const int columns = pageWidth / 4;
-        std::vector<bool> taken(columns * pageHeight / 4);  // blocks of 4 x 4, which no two pictures may share
+        // which blocks of 4 x 4 pixels are taken, as no two pictures may share one
+        std::vector<bool> taken(columns * pageHeight / 4);
         for (const auto& part : document.first_child().children("SubTexture")) {
             auto number = [&](const char* name) { return part.attribute(name).as_int(); };
             const std::string name = part.attribute("name").value();

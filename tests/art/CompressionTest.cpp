@@ -12,11 +12,11 @@ namespace {
 
 struct Block {
     const char* name;
-    double allowed;  // the mean difference of a visible channel
+    double allowed;  // the largest mean difference of a visible channel
     std::function<std::array<int, 4>(int x, int y)> pixel;
 };
 
-// Each of these needs another way of encoding; a wrong bit shows as a large difference.
+// Each block needs another way of encoding. A wrong bit shows as a large difference.
 const Block blocks[] = {
     {"one colour", 4, [](int, int) { return std::array{201, 113, 58, 255}; }},
     {"dark to light", 9, [](int x, int y) { return std::array{40 + 25 * x, 30 + 20 * y, 20 + 10 * (x + y), 255}; }},
@@ -28,7 +28,7 @@ const Block blocks[] = {
     {"nothing visible", 0, [](int x, int y) { return std::array{60 * x, 60 * y, 0, 0}; }},
 };
 
-TEST(Compression, BlocksKeepTheirLook) {
+TEST(Compression, PackedBlocksLookLikeTheirSource) {
     for (const Block& block : blocks) {
         std::uint8_t source[64], packed[16], got[64];
         for (int i = 0; i < 16; ++i) {

@@ -75,7 +75,8 @@ TEST(Pictures, IslandsCarryTheirTownsAndKeepToTheirTiles) {
             EXPECT_EQ(std::ranges::count_if(all, covers), 1) << picture.name << ' ' << number;
             const auto sign = places::signOf(type);
             EXPECT_TRUE(std::abs(sign.x - left - 35) >= 55 || std::abs(sign.y - top - 28) >= 48) << picture.name;
-            for (auto [x, y] : {std::pair{2, 41}, {68, 41}, {35, 54}, {35, 28}}) {  // the rim of the town's ground
+            // points on the rim of the town's ground
+            for (auto [x, y] : {std::pair{2, 41}, {68, 41}, {35, 54}, {35, 28}}) {
                 const Color below = hex(island.row(top + y)[left + x]);
                 EXPECT_GT(below.r, below.b + 0.2) << "no clay under " << picture.name << ' ' << number;
             }

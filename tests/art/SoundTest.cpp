@@ -18,7 +18,7 @@ Sound soundOf(std::string_view part) {
         *std::ranges::find_if(scores(), [&](auto& score) { return score.name.find(part) != std::string::npos; }));
 }
 
-// In decibels, one for each stretch of that length.
+// The loudness in decibels, for each stretch of that length.
 std::vector<double> levelsOf(const std::vector<float>& wave, double seconds) {
     std::vector<double> levels;
     const auto length = std::size_t(seconds * Sound::rate);
@@ -30,7 +30,7 @@ std::vector<double> levelsOf(const std::vector<float>& wave, double seconds) {
     return levels;
 }
 
-// The loudest moment, without what is below 400 Hz.
+// The loudest moment on a phone, which plays nothing below 400 Hz.
 double levelOnAPhone(Sound sound) {
     const float keep = 1 / (1 + 2 * float(M_PI) * 260 / Sound::rate);
     for (int pass = 0; pass < 4; ++pass) {

@@ -9,7 +9,7 @@
 namespace korvadia {
 namespace {
 
-// What a game sets once for its process is put back before each test, so that their order does not matter.
+// Before each test, puts back what a game sets once for its process, so that the order of the tests doesn't matter.
 struct FreshStart : testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         using Screen = KorvaDeviceCapabilities;

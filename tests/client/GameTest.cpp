@@ -27,7 +27,7 @@ GameTest::~GameTest() {
         if (!std::erase_if(complaints, [&](auto& complaint) { return complaint.find(part) != std::string::npos; }))
             ADD_FAILURE() << "No complaint says: " << part;
     if (!complaints.empty()) ADD_FAILURE() << "Complaints:\n" << report(complaints);
-    Underscore::init({});  // the next test may have no game that sets its language
+    Underscore::init({});  // the next test may run without a game, and so without a language of its own
 }
 
 PracticeGame& GameTest::game() {
@@ -77,9 +77,10 @@ void GameTest::showView(Ref<DisplayObject> view) {
     _shown = paper;
     paper->set_background(ground("new_dialog_bg"));
     paper->resize(stage().get_stageWidth(), stage().get_stageHeight());
-    paper->add<Quad>(stage().get_stageWidth(), stage().get_stageHeight())->set_alpha(0.01);  // takes the touches
+    // a sheet that takes all touches
+    paper->add<Quad>(stage().get_stageWidth(), stage().get_stageHeight())->set_alpha(0.01);
     if (dynamic_cast<LayoutGroup*>(view.get())) view->resize(paper->get_width(), paper->get_height());
-    get<DeactivateUisSignal>().dispatch();  // town and map rest, as under an overlay
+    get<DeactivateUisSignal>().dispatch();  // town and map rest, as under another screen
     game().inTurn([&] { paper->addChild(view); });
     rest();
 }

@@ -30,7 +30,7 @@ TEST_F(ButtonTest, ATapBeginsAndEndsOnIt) {
 
     tap(50, 25);
     EXPECT_EQ(on.count, 1);
-    EXPECT_EQ(above.count, 0) << "it does not bubble";
+    EXPECT_EQ(above.count, 0) << "the event does not bubble";
 
     touch(TouchPhase::began, 50, 25);
     EXPECT_EQ(button->get_state(), ButtonState::down);
@@ -155,11 +155,11 @@ TEST_F(ButtonTest, ATouchThatScrollsOrStopsAThrowIsNoTap) {
 
     drag({100, 150}, {100, 110});
     release(100, 110);
-    EXPECT_EQ(counter.taps, 1) << "it began and ended on the same button, but scrolled";
+    EXPECT_EQ(counter.taps, 1) << "the touch began and ended on the same button, but scrolled";
     ASSERT_TRUE(scroller->isScrolling());
     frame(0.016);
     tap(100, 50);
-    EXPECT_EQ(counter.taps, 1) << "it stopped the throw";
+    EXPECT_EQ(counter.taps, 1) << "the touch stopped the throw";
     frame(1);
     tap(100, 50);
     EXPECT_EQ(counter.taps, 2);

@@ -86,7 +86,7 @@ TEST_F(ControlTest, DrawsOnceForManyChangesAndNeverForEqualValues) {
     EXPECT_THAT(diary.take(), ElementsAre("draw data", "draw data"));
 }
 
-TEST_F(ControlTest, OneValidatedOutsideTheTreeGetsItsLookLater) {
+TEST_F(ControlTest, AControlValidatedOutsideTheTreeGetsItsLookLater) {
     Theme theme(stage);
     theme.set<Probe>([](Probe& probe) { probe.diary.write("look"); });
     auto probe = make<Probe>(diary);
@@ -141,7 +141,7 @@ TEST_F(ControlTest, TheThemeChoosesByClassAndTheFirstToken) {
     const auto looks = [&](Ref<Probe> probe) {
         stage.addChild(probe);
         auto lines = diary.take();
-        lines.pop_back();  // its initialisation
+        lines.pop_back();  // the last line is the initialisation
         return lines;
     };
     EXPECT_THAT(looks(make<Probe>(diary)), ElementsAre("all", "plain"));

@@ -30,7 +30,7 @@ struct DeskWindow : OffscreenWindow {
     bool isEntering = false;
 };
 
-// A stage of 600 x 600 whose frames and fingers are moved by hand.
+// A stage of 600 x 600. The test steps its frames and moves its fingers.
 struct ControlsFixture : testing::Test {
     ControlsFixture() { loop.drive(0); }
 
@@ -43,7 +43,7 @@ struct ControlsFixture : testing::Test {
         touch(TouchPhase::began, x, y);
         touch(TouchPhase::ended, x, y);
     }
-    // A finger that goes to a place in steps of a frame, and stays down.
+    // Drags a finger to a place, one step in each frame, and leaves it down.
     void drag(Point from, Point to, int steps = 5) {
         touch(TouchPhase::began, from.x, from.y);
         for (int i = 1; i <= steps; ++i) {
@@ -59,7 +59,7 @@ struct ControlsFixture : testing::Test {
     Stage stage{window};
 };
 
-// Writes down what happens, in order.
+// Notes all events in their order.
 struct Diary : Listener {
     void write(std::string_view what) { lines.emplace_back(what); }
     void onEvent(Event& event) { write(event.type); }

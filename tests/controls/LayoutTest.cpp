@@ -63,7 +63,7 @@ TEST_F(LayoutTest, AnAnchoredGroupTakesTheSmallestSizeThatHoldsAll) {
     EXPECT_EQ(placeOf(paper), placeOf(group));
     EXPECT_EQ(content->get_width(), group->get_width() - 12);
 
-    // What it had stretched does not hold it open.
+    // The title had stretched the column. When it shrinks, the column does, too.
     title->set_width(40);
     frame();
     EXPECT_EQ(group->get_width(), 95);
@@ -90,7 +90,7 @@ TEST_F(LayoutTest, AGroupFollowsTheContentOfWhatItStretches) {
     EXPECT_EQ(heightWith(line, 20), 30);
     EXPECT_EQ(heightWith(scrolled, 70), 80);
 
-    // What has to scroll keeps its place.
+    // A group that has to scroll keeps its content's place.
     group->set_maxHeight(100);
     EXPECT_EQ(heightWith(scrolled, 300), 100);
     scroller->set_verticalScrollPosition(60);
@@ -106,7 +106,7 @@ TEST_F(LayoutTest, RowsAndColumns) {
         const char* what;
         bool isRow;
         Style style;
-        Point size;  // 0: its own
+        Point size;  // 0: the control's own size
         Rects places;
         Point result;
     };
@@ -189,7 +189,7 @@ TEST_F(LayoutTest, FollowsItsChildrenWithinTheSameFrame) {
     EXPECT_EQ(below->get_y(), 55);
     inner->set_visible(false);
     frame();
-    EXPECT_EQ(below->get_y(), 55) << "what is hidden keeps its room";
+    EXPECT_EQ(below->get_y(), 55) << "a hidden child keeps its room";
     inner->set_includeInLayout(false);
     frame();
     EXPECT_EQ(below->get_y(), 0);

@@ -45,10 +45,10 @@ struct ListTest : ControlsFixture {
         frame();
         return list;
     }
-    // The numbers of the rows in view, from top to bottom.
+    // The numbers of the visible rows, from top to bottom.
     std::vector<int> seen(DisplayObject& list) {
         std::vector<int> numbers;
-        loop.advance(500);  // rows that have moved take touches again
+        loop.advance(500);  // rows that have moved take no touches for a moment
         for (double y = 10; y < list.get_height(); y += 5) {
             auto* hit = stage.hitTest({50, y});
             while (hit && !dynamic_cast<EntryRow*>(hit)) hit = hit->get_parent();
@@ -105,7 +105,7 @@ TEST_F(ListTest, FollowsItsCollection) {
     tap(50, 110);
     EXPECT_EQ(list->get_selectedIndex(), 2);
 
-    const auto entry = as<Entry>(data.getItemAt(1));  // its row is put aside and taken again
+    const auto entry = as<Entry>(data.getItemAt(1));  // the row is put aside, and used again for the next item
     data.removeItemAt(1);
     entry->number = 98;
     data.addItemAt(entry, 1);
@@ -123,7 +123,7 @@ TEST_F(ListTest, RowsOfOtherHeightsDoNotMoveWhatIsSeen) {
     EXPECT_EQ(list->rowAt(100)->toStage({0, 50}).y, 300);
     EXPECT_EQ(list->rowAt(99)->get_height(), 120);
 
-    // Dragged up, rows that were never seen come in from above.
+    // When the list is dragged up, rows that were never visible come in from above.
     touch(TouchPhase::began, 100, 50);
     double before = list->rowAt(98)->toStage({0, 0}).y;
     for (int i = 1; i < 12; ++i) {
@@ -156,7 +156,7 @@ TEST_F(ListTest, ATapTellsTheItemAndThenSelectsTheRow) {
     list->set_selectedItem(list->get_dataProvider()->getItemAt(3).get());
     EXPECT_TRUE(list->rowAt(3)->get_isSelected());
 
-    // The selection belongs to the item, not to the row that showed it.
+    // The selection belongs to the item, not to the row that has shown it.
     diary.take();
     list->get_dataProvider()->removeItemAt(0);
     EXPECT_EQ(list->get_selectedIndex(), 2);
@@ -171,7 +171,7 @@ struct Order : Counted {
     int id;
 };
 
-// Its right half is a button.
+// A row whose right half is a button.
 struct OrderRow : Row<Order> {
     static constexpr EventId<Ref<Order>> CANCEL{"cancelOrder"};
     OrderRow() {
@@ -206,7 +206,7 @@ struct Aiming : ListTest {
 
 TEST_F(Aiming, ARowThatHasMovedTakesNoTapForAMoment) {
     read({2, 3, 4});
-    tapBoth(10);  // before the next frame it still shows the first
+    tapBoth(10);  // until the next frame the row still shows the first order
     EXPECT_THAT(diary.take(), ElementsAre("tap 1", "cancel 1"));
     frame();
     tapBoth(10);
@@ -225,7 +225,7 @@ TEST_F(Aiming, ARowThatHasMovedTakesNoTapForAMoment) {
     EXPECT_THAT(diary.take(), ElementsAre("tap 2", "cancel 2")) << "only what lies below has moved";
 }
 
-TEST_F(Aiming, WhatIsReadAnewIsNoOtherItem) {
+TEST_F(Aiming, ATapOutlivesAReloadOfItsItem) {
     for (const double x : {50.0, 150.0}) {
         touch(TouchPhase::began, x, 60);
         read({1, 2, 3, 4});
@@ -396,7 +396,7 @@ TEST_F(ListTest, TypedRowsAreAsLargeAsTheirPartsAndTellTheirItem) {
 
     tap(120, 20);
     tap(20, 80);
-    tap(80, 20);  // on the button
+    tap(80, 20);  // hits the button
     EXPECT_THAT(tapped, ElementsAre(1, 2));
 }
 

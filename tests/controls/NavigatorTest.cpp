@@ -106,7 +106,7 @@ TEST_F(NavigatorTest, ATransitionIsCompleteWhenItSaysSo) {
 }
 
 TEST_F(NavigatorTest, WhatMovesAndWhatHasJustComeUnderTheFingerTakesNoTouch) {
-    stage.add<Quad>(600, 600);  // a page below
+    stage.add<Quad>(600, 600);  // another page below
     auto* navigator = addNavigator();
     mover.diary = &diary;
     const auto show = [&](const char* id) {

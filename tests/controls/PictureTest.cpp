@@ -7,7 +7,7 @@
 namespace korvadia {
 
 struct PictureTest : ControlsFixture {
-    // A field of 3 x 3 colours, 10 pixels each: 0x10 to 0x90 in red.
+    // A field of 3 x 3 colours, 10 pixels each. Their red goes from 0x10 to 0x90.
     static Ref<Texture> field() {
         std::vector<std::uint8_t> pixels;
         for (int y = 0; y < 30; ++y)

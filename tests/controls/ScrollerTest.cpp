@@ -18,7 +18,7 @@ struct ScrollerTest : ControlsFixture {
         scroller->on(END_INTERACTION, &diary, &Diary::onEvent);
         scroller->on(Scroller::SCROLL_COMPLETE, &diary, &Diary::onEvent);
     }
-    // What has happened, repetitions once.
+    // The events in their order, without repetitions.
     std::vector<std::string> story() {
         auto lines = diary.take();
         lines.erase(std::unique(lines.begin(), lines.end()), lines.end());
@@ -97,7 +97,7 @@ TEST_F(ScrollerTest, EveryStartIsCompletedOnce) {
     EXPECT_THAT(story(), IsEmpty());
 }
 
-// Whatever player and code do, one after another.
+// Mixes random actions of a player and of the code.
 TEST_F(ScrollerTest, StartsAndCompletesAlternate) {
     unsigned random = 3;
     const auto next = [&](int below) { return int((random = random * 1103515245 + 12345) >> 16) % below; };
@@ -208,12 +208,12 @@ TEST_F(ScrollerTest, PagesSnapAndTheIndexIsRightDuringTheDrag) {
     EXPECT_EQ(pages->get_horizontalScrollPosition(), 0);
 
     window.wheel.dispatch({100, 400, 0, -1});
-    window.wheel.dispatch({100, 400, 0, -0.25});  // of the same turn
+    window.wheel.dispatch({100, 400, 0, -0.25});  // in the same turn
     frames(20);
     EXPECT_EQ(pages->get_horizontalScrollPosition(), 200);
 }
 
-TEST_F(ScrollerTest, TheInnerOneOfTwoTakesTheDragInItsDirection) {
+TEST_F(ScrollerTest, TheInnerScrollerTakesTheDragInItsDirection) {
     auto* strip = scroller->add<ScrollContainer>(row());
     strip->resize(200, 100);
     strip->add<Quad>(1000, 100);

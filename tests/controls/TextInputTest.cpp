@@ -26,7 +26,7 @@ struct TextInputTest : ControlsFixture {
         frame();
         return field;
     }
-    // The part of a field that shows its text, and the text.
+    // The part of a field that clips its text, and the text itself.
     static Container* windowOf(TextInput* field) { return static_cast<Container*>(field->childAt(0)); }
     static Text* textOf(TextInput* field) { return static_cast<Text*>(windowOf(field)->childAt(1)); }
     Ref<const TextFormat> plain;
@@ -66,7 +66,7 @@ TEST_F(TextInputTest, WritesEditsAndCopies) {
     frame();
 }
 
-// Twenty lines in a form that is longer than the stage.
+// A form with a field of twenty lines, which is higher than the stage.
 struct LongText : TextInputTest {
     LongText() {
         std::string text;
@@ -204,7 +204,7 @@ TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     EXPECT_EQ(window.copied, "") << "a masked text is not given away";
     field->set_text("two words");
     window.press(Key::Left, {.control = true});
-    EXPECT_EQ(field->get_selectionActive(), 0) << "nor where its words begin";
+    EXPECT_EQ(field->get_selectionActive(), 0) << "a masked text does not tell where its words begin";
 }
 
 TEST_F(TextInputTest, FocusMovesByTabAndTap) {
@@ -221,10 +221,10 @@ TEST_F(TextInputTest, FocusMovesByTabAndTap) {
     first->assignFocus();
     window.press(Key::Tab);
     EXPECT_TRUE(second->hasFocus());
-    EXPECT_EQ(second->get_selectionAnchor(), 0) << "what is typed takes its place";
+    EXPECT_EQ(second->get_selectionAnchor(), 0) << "typing replaces the selected text";
     window.press(Key::Tab);
     EXPECT_TRUE(letter->hasFocus());
-    EXPECT_EQ(letter->get_selectionAnchor(), 10) << "a long text is not typed over";
+    EXPECT_EQ(letter->get_selectionAnchor(), 10) << "typing does not replace a long text";
     window.press(Key::Tab);
     EXPECT_TRUE(first->hasFocus());
     window.press(Key::Tab, {.shift = true});
@@ -238,7 +238,7 @@ TEST_F(TextInputTest, FocusMovesByTabAndTap) {
     EXPECT_FALSE(window.isEntering);
 
     first->assignFocus();
-    EXPECT_TRUE(window.press(Key::Back).isDefaultPrevented) << "it leaves the field, not the screen";
+    EXPECT_TRUE(window.press(Key::Back).isDefaultPrevented) << "the key leaves the field, not the screen";
     EXPECT_EQ(TextInput::get_focused(), nullptr);
     EXPECT_FALSE(window.press(Key::Back).isDefaultPrevented);
     first->assignFocus();
@@ -253,7 +253,7 @@ TEST_F(TextInputTest, TabKeepsToTheFieldsInFrontOfAShade) {
     window.press(Key::Tab);
     auto* first = addField(50);
     auto* second = addField(100);
-    stage.add<Quad>(200, 30)->set_y(100);  // a toast is no shade
+    stage.add<Quad>(200, 30)->set_y(100);  // something like a toast, which must not count as a shade
     for (auto* next : {first, second, first}) {
         window.press(Key::Tab);
         EXPECT_TRUE(next->hasFocus());

@@ -10,7 +10,7 @@
 namespace korvadia {
 namespace {
 
-std::string told;  // what happened, in order
+std::string told;  // the events in their order
 
 struct Alarm : Signal<int, std::string> {};
 struct Horn : Signal<> {};
@@ -37,7 +37,7 @@ struct SendRider : Command {
         told += _name + "@" + std::to_string(town) + " ";
         leave();
         stopListening();
-        _name += "!";  // still there
+        _name += "!";  // the name is still valid
     }
     ~SendRider() override { told += "~" + _name + " "; }
     std::string _name;
@@ -60,7 +60,7 @@ struct Watch : Listener {
 TEST_F(ContextTest, RunsCommandsInsideTheDispatchInOrderOfMapping) {
     Watch watch;
     context.commands.map<Alarm, CloseGate>();
-    context.commands.mapOnce<Alarm, CloseGate>();  // is mapped already
+    context.commands.mapOnce<Alarm, CloseGate>();  // this command is mapped already
     context.injector.mapSingleton<Gate>();
     auto& alarm = context.injector.get<Alarm>();
     alarm.add(&watch, &Watch::hear);
@@ -90,7 +90,7 @@ TEST_F(ContextTest, KeepsACommandThatAwaitsAnAnswer) {
     EXPECT_EQ(told, "send send a1@7 b2@7 ");
     loop.turn(0);
     EXPECT_EQ(told, "send send a1@7 b2@7 ~a1! ~b2! ");
-    alarm.dispatch(3, "c");  // waits for ever
+    alarm.dispatch(3, "c");  // this command never ends
 }
 
 TEST_F(ContextTest, LetsErrorsThroughAndStaysUsable) {
@@ -100,7 +100,7 @@ TEST_F(ContextTest, LetsErrorsThroughAndStaysUsable) {
     EXPECT_THROW(horn.dispatch(), std::runtime_error);
 }
 
-// A view as the display tree treats it.
+// A view that ends as the display tree would end it.
 struct Clock {
     virtual ~Clock() = default;
     int hour = 0;
@@ -157,7 +157,7 @@ TEST_F(ContextTest, MatchesTheExactClassAndViewsThatAreInTheTreeAlready) {
 }
 
 TEST_F(ContextTest, TellsWhoAddsAViewThatItsMediatorCannotBeMade) {
-    context.mediators.map<Sundial, ClockMediator>();  // asks for a Clock
+    context.mediators.map<Sundial, ClockMediator>();  // this mediator asks for a Clock
     Sundial view;
     EXPECT_THROW(view.enter(context.mediators), std::logic_error);
     view.leave(context.mediators, true);
@@ -183,7 +183,7 @@ void wireGods(BasicWiring& wiring) {
 
 TEST_F(ContextTest, WiresFeaturesByKindOfRow) {
     context.wire<BasicWiring>({wireTemple, wireGods});
-    EXPECT_EQ(told, "Hera ");  // the table came later than its entry
+    EXPECT_EQ(told, "Hera ");  // the table was wired after its entry, and has it all the same
     Sundial view;
     view.enter(context.mediators);
     EXPECT_THAT(told, testing::EndsWith("register "));

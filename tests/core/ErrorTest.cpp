@@ -17,7 +17,7 @@ namespace {
 [[gnu::noinline]] void burn(int floor) {
     if (floor == 0) throw std::runtime_error("fire");
     burn(floor - 1);
-    asm volatile("");  // not a tail call
+    asm volatile("");  // prevents a tail call
 }
 
 std::string traceOf(int floors) {
@@ -30,11 +30,11 @@ std::string traceOf(int floors) {
 }
 
 TEST(StackTrace, TellsWhereAnErrorWasThrown) {
-    const volatile int times = 2;  // not known to the compiler, which else may write the call twice
+    const volatile int times = 2;  // volatile, as otherwise the compiler may repeat the call in the code
     std::vector<std::string> traces;
     while (static_cast<int>(traces.size()) < times) traces.push_back(traceOf(2));
     EXPECT_THAT(traces[0], testing::StartsWith("test_core+0x"));
-    EXPECT_EQ(traces[0], traces[1]);  // equal errors can be counted together
+    EXPECT_EQ(traces[0], traces[1]);  // so that equal errors can be counted together
     EXPECT_NE(traces[0], traceOf(3));
     EXPECT_EQ(stackTraceOf(std::runtime_error("never thrown")), "");
 }

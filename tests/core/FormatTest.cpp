@@ -13,16 +13,16 @@ using namespace std::string_literals;
 TEST(Amf3, ReadsClassesAndWhatIsReferredToAgain) {
     const auto bytes =
         "\x0A\x2B\x03"
-        "C\x05id\x07god"  // a class with two members and room for more
+        "C\x05id\x07god"  // a class with two members that allows others
         "\x04\xFF\xFF\xFF\xFB\x06\x09Hera"
-        "\x09same\x0A\x01\x04\x07\x06\x06\x01"                        // the same class, the same text
-        "\x09list\x09\x05\x01\x0A\x02\x05\x3F\xF8\0\0\0\0\0\0\x01"s;  // the same object
+        "\x09same\x0A\x01\x04\x07\x06\x06\x01"                        // the same class and text again
+        "\x09list\x09\x05\x01\x0A\x02\x05\x3F\xF8\0\0\0\0\0\0\x01"s;  // the same object again
     EXPECT_EQ(readAmf3(bytes).view().write(),
               R"({"id":-5,"god":"Hera","same":{"id":7,"god":"Hera"},"list":[{"id":7,"god":"Hera"},1.5]})");
     for (std::size_t size = 0; size < bytes.size(); ++size) EXPECT_THROW(readAmf3(bytes.substr(0, size)), Amf3Error);
     EXPECT_THROW(readAmf3("\x0A\x0B\x01\x03"
                           "a\x0A\x00\x01"s),
-                 Amf3Error);  // an object within itself
+                 Amf3Error);  // an object that contains itself
 }
 
 TEST(Amf3, WritesWhatItReads) {

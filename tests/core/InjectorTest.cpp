@@ -9,7 +9,7 @@
 namespace korvadia {
 namespace {
 
-std::string made;  // what was made, in order
+std::string made;  // the objects in the order in which they were made
 
 struct Granary {
     Granary() { made += "granary "; }
@@ -73,7 +73,7 @@ TEST_F(InjectorTest, MakesSingletonsOnFirstRequestAlsoWhenTheyNeedEachOther) {
     EXPECT_EQ(&*army.smithy->army, &army);
     EXPECT_EQ(&*army.smithy, &injector.get<Smithy>());
     EXPECT_EQ(made, "smithy granary injected ready ");
-    EXPECT_NE(&*army.anvil, &*army.smithy->_anvil);  // each field has its own
+    EXPECT_NE(&*army.anvil, &*army.smithy->_anvil);  // each field gets its own object
 }
 
 TEST_F(InjectorTest, GivesANewBindingToWhatIsMadeAfterwards) {
@@ -111,7 +111,7 @@ TEST_F(InjectorTest, NamesWhoAsksForWhatIsNotMapped) {
             EXPECT_THAT(error.what(), testing::ContainsRegex("double is not mapped.*Beggar asks"));
         }
     }
-    EXPECT_THROW(injector.get<int>(), std::logic_error);  // mapped with a name only
+    EXPECT_THROW(injector.get<int>(), std::logic_error);  // this type is only mapped with a name
     EXPECT_THROW(Crowd(), std::logic_error);
 }
 

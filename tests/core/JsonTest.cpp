@@ -75,7 +75,7 @@ TEST(JsonValue, ChangesInPlaceAndKeepsTheOrder) {
     const auto before = reward.copy();
     auto same = reward;
     same.set("id", "x").set({"configuration", "level"}, 3).set({"tags", "0"}, 2.5).remove({"configuration", "cf_on"});
-    same.set({"new", "deep"}, same).append(1);  // not a list, so it becomes one
+    same.set({"new", "deep"}, same).append(1);  // the value was no list, and becomes one
     EXPECT_EQ(reward.view().write(), "[1]");
     EXPECT_EQ(before.view().write(), R"({"id":1,"configuration":{"cf_on":true},"tags":["a"]})");
 

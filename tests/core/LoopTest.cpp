@@ -37,7 +37,7 @@ TEST_F(LoopTest, CallsTimersAtTheirMomentInOrder) {
     b.timer.start(1000);
     c.timer.start(500);
     loop.advance(400);
-    c.timer.start(1600);  // counts the full delay again
+    c.timer.start(1600);  // starts the whole delay again
     loop.advance(2600);
     EXPECT_EQ(heard, "a1000 b1000 c2000 a2000 a3000 ");
     a.timer.stop();
@@ -57,7 +57,7 @@ TEST_F(LoopTest, StandsStillWhileWorkIsUnderWay) {
         std::this_thread::sleep_for(10ms);
         loop.post([this] { heard += "late" + std::to_string(loop.wallTime() - 1000) + " "; });
     });
-    EXPECT_EQ(heard, "");  // never inside the call that asked
+    EXPECT_EQ(heard, "");  // a posted task never runs inside the call that posts it
     loop.advance(300);
     server.join();
     EXPECT_EQ(heard, "read tick100 late250 ");
@@ -74,7 +74,7 @@ TEST_F(LoopTest, HearsTheNetworkOnceAllIsDoneHere) {
     loop.background([] { std::this_thread::sleep_for(20ms); }, [&] { heard += "first "; });
     loop.background([] {}, [&] { heard += "second "; });
     loop.turn(0);
-    EXPECT_EQ(heard, "first second ") << "in the order in which they began";
+    EXPECT_EQ(heard, "first second ") << "in the order of their start";
     loop.turn(0);
     EXPECT_THAT(heard, testing::EndsWith("network "));
     loop.set_sleeper(nullptr);
@@ -95,7 +95,7 @@ TEST_F(LoopTest, ALateAnswerWhoseCallerHasGoneHidesNoWork) {
 TEST_F(LoopTest, GoesOnAfterErrors) {
     Water pipe(loop, "", heard);
     loop.uncaughtError.add(&pipe, &Water::onError);
-    loop.uncaughtError.add(&pipe, &Water::burst);  // the last resort fails too
+    loop.uncaughtError.add(&pipe, &Water::burst);  // the handler of last resort fails, too
     pipe.timer.callback = Callable<>(&pipe, &Water::burst);
     pipe.timer.repeat(10);
     loop.post([] { throw 1; });

@@ -30,9 +30,9 @@ TEST(Signal, CallsEachListenerOnceInOrderWhateverHappensMeanwhile) {
     gate.add(&guard, &Guard::leave);
     gate.addOnce(&guard, &Guard::shoutOnce);
 
-    gate.dispatch(1);  // the new listener waits for the next dispatch
+    gate.dispatch(1);  // a listener that is added during a dispatch only hears the next one
     gate.dispatch(2);
-    gate.add(&guard, &Guard::shout);  // is there already
+    gate.add(&guard, &Guard::shout);  // this listener was added before
     gate.dispatch(3);
 
     EXPECT_EQ(guard.heard, "!23");
@@ -75,7 +75,7 @@ TEST(Signal, MayBeChangedAndDispatchedAgainByItsListeners) {
 
     gate.removeAll();
     gate.add(&captain, &Captain::dismiss);
-    gate.add(&guard, &Guard::shout);  // is removed before its turn
+    gate.add(&guard, &Guard::shout);  // this listener is removed before its turn comes
     gate.dispatch(4);
     EXPECT_EQ(guard.heard, "!123");
 }

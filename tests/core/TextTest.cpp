@@ -74,7 +74,7 @@ TEST(Number, IsReadFromTextAndWrittenAsShortAsPossible) {
     EXPECT_TRUE(std::isnan(toLeadingInteger("towns 12")));
 }
 
-// "𐍈" has two code units.
+// The letter "𐍈" has two code units.
 TEST(Text, CountsCodeUnitsAndNeverCutsACharacter) {
     const std::string text = "aω𐍈z";
     EXPECT_EQ(textLength(text), 5u);
@@ -85,7 +85,7 @@ TEST(Text, CountsCodeUnitsAndNeverCutsACharacter) {
         const char* part;
     } cases[] = {{0, 2, "aω"}, {0, 3, "aω"}, {1, 3, "ω𐍈"}, {2, notFound, "𐍈z"}, {3, 2, "z"}, {3, 1, ""}, {9, 1, ""}};
     for (auto& [from, length, part] : cases) EXPECT_EQ(textPart(text, from, length), part) << from << " " << length;
-    EXPECT_EQ(textLength("\xFF\xCF"), 2u);  // broken bytes count too
+    EXPECT_EQ(textLength("\xFF\xCF"), 2u);  // broken bytes count, too
 }
 
 TEST(Text, ComparesByCodeUnit) {
@@ -110,7 +110,7 @@ TEST(Pattern, FindsWithOrWithoutLetterCaseFirstOrAll) {
     EXPECT_EQ(Pattern(town, true).replace(text, "", 1), " [TOWN]7[/TOWN]");
     EXPECT_EQ(Pattern(town, true).matches(text)[1][1], "7");
     EXPECT_EQ(Pattern("x*").replace("axb", "-"), "-a--b-");
-    EXPECT_FALSE(Pattern("(a+)+$").isIn(std::string(1000, 'a') + "b"));  // would take for ever
+    EXPECT_FALSE(Pattern("(a+)+$").isIn(std::string(1000, 'a') + "b"));  // a naive search would take for ever here
     EXPECT_THROW(Pattern("(town"), std::invalid_argument);
 }
 

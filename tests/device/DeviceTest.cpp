@@ -55,7 +55,7 @@ TEST(DeviceTest, EndsAfterWhatIsReadInTheBackground) {
     }
     EXPECT_GT(ended, 0);
     EXPECT_EQ(ended, begun);
-    loop.settle();  // nothing is awaited that was dropped
+    loop.settle();  // doesn't wait for work that was dropped
     EXPECT_EQ(ended, begun);
 }
 

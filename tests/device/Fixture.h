@@ -10,7 +10,7 @@
 
 namespace korvadia::test {
 
-// A folder that ends with the test.
+// A folder that is deleted after the test.
 struct Folder {
     std::string path = make();
     Folder() = default;

@@ -71,7 +71,7 @@ TEST_F(HttpTest, FollowsThreeRedirectsToAFileButNoneToPlainHttp) {
     test::Server secure(&identity);
     CurlHttp trusting(machine.loop, sleeper, {identity.pem()});
     std::string last;
-    // "/302/2" leads on by this status, twice, and each time to another host.
+    // "/302/2" redirects twice with this status, each time to another host.
     secure->Get(R"(/(\d+)/(\d))", [&](const Request& request, Response& response) {
         const int left = std::stoi(request.matches[2]);
         last = request.get_header_value("Host");
@@ -148,7 +148,7 @@ TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
     }
 }
 
-TEST_F(HttpTest, ATooLargeAnswerIsAFailureAlsoWhenItCameSmall) {
+TEST_F(HttpTest, ATooLargeAnswerIsAFailureAlsoWhenItCameCompressed) {
     server->Get(R"(/(\d+))", [&](const Request& request, Response& response) {
         response.set_header("Content-Encoding", "gzip");
         response.set_content(pack(std::string(std::stoi(request.matches[1]), ' ')), "text/plain");
@@ -190,13 +190,13 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     isOver = true;
     isOver.notify_all();
     machine.loop.settle();
-    while (asked > 0) std::this_thread::yield();  // they look at what ends here
+    while (asked > 0) std::this_thread::yield();  // these threads still use local variables of this test
     EXPECT_TRUE(answers.all.empty());
 }
 
 namespace {
 
-// Carries one connection to the server. While it is dead, what is sent stays in the sender's buffer.
+// Passes a connection on to the server. While the line is dead, sent data stay in the sender's buffer.
 class Line {
 public:
     explicit Line(int serverPort) : _serverPort(serverPort) {
@@ -214,7 +214,7 @@ public:
         end();
         close(_listener);
     }
-    // When both sides have hung up.
+    // Waits until both sides have closed the connection.
     void end() {
         if (_thread.joinable()) _thread.join();
     }
@@ -270,7 +270,7 @@ TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
     line.isDead = true;
     auto order = http.send({url + "/order", "POST", {}, std::string(8000, 'x')}, answers.callable());
     while (!line.isHoldingUp) machine.loop.turn(1);
-    const auto program = popen("cat", "w");  // a browser, say; it runs until its input ends
+    const auto program = popen("cat", "w");  // a program such as a browser, which runs until its input ends
     order = nullptr;
     line.isDead = false;
     while (!line.hasEnded && orders == 0) std::this_thread::yield();
@@ -280,7 +280,7 @@ TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
 
 TEST_F(HttpTest, AnUrgentRequestLeavesAtOnceWhileReadsHangAndKeptConnectionsAreDead) {
     std::atomic<bool> isLineBack = false;
-    std::set<int> known;  // connections that carry one request, and are dead from then on
+    std::set<int> known;  // ports of connections that have carried a request, and are dead since then
     server->set_keep_alive_max_count(10);
     server->Get("/read", [&](const Request&, Response&) { isLineBack.wait(false); });
     server->set_pre_routing_handler([&](const Request& request, Response&) {

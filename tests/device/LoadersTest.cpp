@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Two pixels: half-transparent red and green. Then the same with a size of 60,000 x 60,000.
+// A picture of two pixels, half-transparent red and green, and the same with a claimed size of 60,000 x 60,000.
 const std::string PNG =
     fromBase64("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwPCf4T8ADn0DfpcZDN4AAAAASUVORK5CYII=");
 const std::string HUGE_PNG =

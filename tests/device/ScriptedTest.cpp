@@ -27,7 +27,7 @@ struct StoreVisitor : testing::Test, Listener {
     void onPending(int open) { heard.push_back("pending " + std::to_string(open)); }
 
     std::vector<std::string> take() {
-        EXPECT_THAT(heard, ElementsAre());  // nothing comes during a call
+        EXPECT_THAT(heard, ElementsAre());  // the answer never comes during the call
         loop.settle();
         return std::exchange(heard, {});
     }

@@ -10,7 +10,7 @@
 
 namespace korvadia::test {
 
-// A server on this machine with a port of its own, until the test ends.
+// A server on this machine, which has its own port and runs until the test ends.
 class Server {
 public:
     explicit Server(const practice::Certificate* certificate = nullptr);

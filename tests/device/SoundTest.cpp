@@ -18,7 +18,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// A tone at half of the full loudness.
+// A tone with half of the full loudness.
 std::string tone(double milliseconds) {
     std::vector<short> samples(static_cast<std::size_t>(milliseconds * 44.1));
     for (std::size_t i = 0; i < samples.size(); ++i) samples[i] = static_cast<short>(16384 * std::sin(i * 0.0627));

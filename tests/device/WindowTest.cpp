@@ -117,7 +117,7 @@ TEST_F(WindowTest, ListenersHearOfTheBackgroundBeforeTheSystemSuspendsTheApp) {
     SDL_Event event{};
     event.type = SDL_APP_WILLENTERBACKGROUND;
     push(event);
-    EXPECT_THAT(heard, ElementsAre("inactive"));  // without a turn of the loop
+    EXPECT_THAT(heard, ElementsAre("inactive"));  // at once, without a turn of the loop
     EXPECT_FALSE(window.isActive());
     event.type = SDL_APP_DIDENTERFOREGROUND;
     push(event);

@@ -4,7 +4,7 @@
 #include "stage/Atf.h"
 #include "stage/S3tc.h"
 
-// A texture file, as a download may have left it.
+// A texture file, which a download may have damaged.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     try {
         const auto picture = korvadia::readAtf({data, size});

@@ -7,7 +7,7 @@
 
 using namespace korvadia;
 
-// As a tap does.
+// Reads what a tap on the element would show.
 static void lookAt(const MapElementRecord& record) {
     BaseTileElement element(record);
     element.updateFarmTownData(1'800'000'000, 2, true);

@@ -5,7 +5,7 @@
 
 using namespace korvadia;
 
-// Reads every field in every way.
+// Reads every value as every type.
 static void readAll(Json value) {
     value.integer();
     value.number();

@@ -4,7 +4,7 @@
 #include "device/SealedEntries.h"
 #include "device/SecureStore.h"
 
-// The encrypted store's file: as it lies on the disk, and what is inside once the seal holds.
+// The file of the encrypted store: first as it is on the disk, then its decrypted contents.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
     using namespace korvadia;
     const std::string_view bytes(reinterpret_cast<const char*>(data), size);

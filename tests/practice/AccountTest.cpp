@@ -53,7 +53,7 @@ TEST_F(Account, IsRegisteredOnceAndEntersByPasswordAndByHash) {
     EXPECT_THAT(servers.complaints(), IsEmpty());
 }
 
-TEST_F(Account, CanBeKeptBeforeItIsAnswered) {
+TEST_F(Account, CanBeSavedBeforeTheRegistrationIsAnswered) {
     std::vector<std::string> kept;
     const Servers keeping({.towns = 1, .accountsChanged = [&](const auto& save) { kept.push_back(save()); }});
     const Record guest = result(Caller(keeping).askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest"));

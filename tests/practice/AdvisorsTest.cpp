@@ -31,7 +31,7 @@ protected:
         inWorld([&](World& world) { gold = whole(*world.find("players", me), "gold"); });
         return gold;
     }
-    // By the last news.
+    // As the latest news say.
     Seconds daysLeft(const Record& answer, const char* advisor) const {
         return (whole(record(answer, "PremiumFeatures"), advisor) - time / 1000) / day;
     }
@@ -48,7 +48,7 @@ TEST_F(Advisors, AddTheirDaysAndStayAsLongAsTheGoldLasts) {
     inWorld([&](World& world) { world.add("quests", {{"player_id", me}, {"quest", "PremiumPriestQuest"}}); });
     news();
     EXPECT_EQ(daysLeft(order("extendFeature", "priest"), "priest"), 3);
-    EXPECT_EQ(gold(), 250) << "his quest has offered her";
+    EXPECT_EQ(gold(), 250) << "a quest has offered the priest for nothing";
     inWorld([&](World& world) { EXPECT_FALSE(hasRunningQuest(world, me, "PremiumPriestQuest")); });
 
     order("setAutoExtension", "commander");

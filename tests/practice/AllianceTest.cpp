@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Nestor has founded Delphi and Hektor leads it; Kirke and Medea are alone. Each has a town.
+// Nestor has founded Delphi, and Hektor leads it. Kirke and Medea are in no alliance. Each of them has a town.
 class Alliances : public Practice {
 protected:
     static constexpr Id nestorId = 801, hektorId = 802, kirkeId = 803, medeaId = 804;
@@ -40,7 +40,7 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    // What a refusal says; else nothing.
+    // The text of the refusal; empty: the order was carried out.
     static std::string order(Caller& caller, const std::string& call, const Record& params = {}, int version = 1) {
         const Record answer = caller.ask("ApiAlliance" + call, params, {.version = version});
         return text(answer, "status") == "ok" ? "" : text(answer, "error_message");
@@ -95,14 +95,14 @@ TEST_F(Alliances, AreEnteredByWhoMay) {
     EXPECT_EQ(apply(kirke, dodona), "You have applied to this alliance already.");
     EXPECT_EQ(invite(atalanta, "kirke"), "");
     EXPECT_EQ(invite(atalanta, "Kirke"), "This player is invited already.");
-    EXPECT_EQ(join(kirke, delphi), "");  // with just as many points as it takes
+    EXPECT_EQ(join(kirke, delphi), "");  // Kirke has exactly the points that the alliance wants
     EXPECT_EQ(rows("alliance_applications") + rows("alliance_invitations"), 0u);
     EXPECT_EQ(join(kirke, delphi), "You are already a member of an alliance.");
     EXPECT_EQ(order(kirke, ".createAlliance", {{"name", "Aiaia"}}), "You are already a member of an alliance.");
 
     EXPECT_EQ(invite(kirke, "Medea"), "You may not recruit players for your alliance.");
     EXPECT_EQ(invite(hektor, "Nobody"), "There is no player of this name.");
-    EXPECT_EQ(invite(hektor, "Medea"), "");  // who lacks the points
+    EXPECT_EQ(invite(hektor, "Medea"), "");  // an invitation doesn't need the points
     inWorld([](World& world) {
         while (membersOf(world, delphi).size() < memberLimit) world.add("players", {{"alliance_id", delphi}});
     });
@@ -142,7 +142,7 @@ TEST_F(Alliances, AreLedByTheirFoundersAndLeaders) {
                 ElementsAre("leave", "rights", "kick", "rights", "title"));
 
     EXPECT_EQ(order(atalanta, ".markEnemy", {{"name", "Delphi"}}), "");
-    EXPECT_EQ(order(hektor, ".leaveAlliance"), "");  // the last one
+    EXPECT_EQ(order(hektor, ".leaveAlliance"), "");  // Hektor is the last member
     EXPECT_EQ(rows("alliances"), 2u);
     EXPECT_EQ(rows("enmities"), 0u);
     EXPECT_EQ(order(hektor, ".createAlliance", {{"name", " delphi "}}), "");
@@ -174,7 +174,8 @@ TEST_F(Alliances, ArePartnersOrEnemiesButNotBoth) {
     EXPECT_EQ(order(hektor, ".pactInvite", {{"name", "Dodona"}}), "");
     EXPECT_EQ(order(atalanta, ".pactInvite", {{"name", "Delphi"}}),
               "There is an invitation to a pact between you already.");
-    EXPECT_EQ(order(hektor, ".joinPact", request(hektor)), "This invitation no longer exists.");  // his own
+    // the invitation that Hektor's own alliance has sent
+    EXPECT_EQ(order(hektor, ".joinPact", request(hektor)), "This invitation no longer exists.");
     EXPECT_EQ(order(atalanta, ".joinPact", request(atalanta)), "");
     EXPECT_EQ(relations(delphi), Sides({dodona}, {}));
     EXPECT_EQ(relations(dodona), Sides({delphi}, {}));
@@ -218,7 +219,7 @@ TEST_F(Alliances, KeepToTheirSwitches) {
               "This alliance does not want to be invited to pacts.");
 }
 
-TEST_F(Alliances, RefuseWhatNamesNothing) {
+TEST_F(Alliances, RefuseUnknownRecordsAndThoseOfOthers) {
     const std::pair<const char*, const char*> calls[] = {{".cancelPlayerInvitation", "id"},
                                                          {".acceptPlayerInvitation", "id"},
                                                          {".rejectPlayerInvitation", "id"},
@@ -250,7 +251,7 @@ TEST_F(Alliances, AreProposedWhereTheyCanBeEntered) {
         const Record answer = kirke.ask("ApiAllianceFinder.getAllianceProposals");
         return answer.at("result").is_null() ? std::vector<std::string>() : texts(answer.at("result"), "name");
     };
-    EXPECT_THAT(proposed(), ElementsAre("Delphi", "Dodona"));  // by points; Delos is closed
+    EXPECT_THAT(proposed(), ElementsAre("Delphi", "Dodona"));  // in the order of their points; Delos takes nobody
     inWorld([](World& world) {
         while (membersOf(world, dodona).size() < memberLimit) world.add("players", {{"alliance_id", dodona}});
         world.handOver(*world.find("towns", 811), kirkeId);

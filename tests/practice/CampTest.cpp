@@ -12,7 +12,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// The bandits live beside the first of his two towns.
+// The bandits' camp is on the island of the player's first town.
 class Camp : public Practice {
 protected:
     void SetUp() override { enterWith("{}"); }
@@ -40,7 +40,7 @@ protected:
     Record attack(const Record& units) { return player.ask("ApiPlayerAttackSpot.attack", units); }
     Record take(const char* how) { return player.ask(std::string("ApiPlayerAttackSpot.") + how + "Reward"); }
     static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
-    // Until the first movement is where it goes.
+    // Waits until the first movement has arrived.
     Record arrive() {
         Seconds arrival = 0;
         change([&](World& world, Record&) { arrival = whole(world.table("movements").begin()->second, "arrival_at"); });
@@ -120,7 +120,7 @@ TEST_F(Camp, SendsHomeWhoComesTooLate) {
     pass(10);
     attack({{"slinger", 5}});
     arrive();
-    EXPECT_EQ(points(arrive()), 0);  // no second fight
+    EXPECT_EQ(points(arrive()), 0);  // the camp was beaten already, so there is no fight
     for (int way = 0; way < 2; ++way) arrive();
     EXPECT_EQ(whole(troopsAtHome(), "slinger"), 23);
     EXPECT_EQ(whole(camp(), "level"), 1);

@@ -14,7 +14,7 @@
 
 namespace korvadia::practice {
 
-// The client's own way to the servers, without its models.
+// Calls the servers with the client's own code, but without its models.
 class Client : public Listener {
 public:
     explicit Client(const Servers& servers) : _servers(servers) {
@@ -26,7 +26,7 @@ public:
         _injector.get<ApiCallRespondedSignal>().add(this, &Client::onAnswer);
     }
 
-    // Sends a call as it is agreed, with these parameters, and gives its result.
+    // Makes a call in its agreed form with these parameters, and returns the result.
     template <class V>
     JsonValue send(const Call<V>& call, const std::string& host, const std::string& session, const JsonValue& params) {
         const std::string name = call.name;
@@ -45,7 +45,7 @@ public:
         return JsonValue(_answer->responseData.get_result());
     }
 
-    // A page of one of the hosts, or what it says to a body.
+    // Loads a page of a host. With a body it sends that.
     std::string fetch(const std::string& host, const std::string& path, const std::string& body = "") {
         HttpRequest request{"https://" + host + "." + _servers.address() + path, body.empty() ? "GET" : "POST"};
         request.body = body;
@@ -56,7 +56,7 @@ public:
     }
 
     int town = 0;
-    std::string message;  // what the last answer said beside its result
+    std::string message;  // the message beside the last result
 
 private:
     void onAnswer(ApiCall& call) { _answer = &call; }

@@ -11,7 +11,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// The first of the written worlds; his athlete has 250 training points, and 180 hoplites train him for an hour yet.
+// The first world of contest.json. The athlete has 250 training points, and 180 hoplites train him for another hour.
 class Contest : public Practice {
 protected:
     void SetUp() override {
@@ -66,9 +66,9 @@ TEST_F(Contest, TrainsWithUnitsThatDoNotComeBack) {
     train("sword", 50);
     pass(1500);
     EXPECT_EQ(whole(athlete(news()), "training_points"), 350 + 120);
-    train("rider", 10);  // each three people
+    train("rider", 10);  // each rider counts as three people
     pass(900);
-    EXPECT_EQ(whole(athlete(news()), "training_points"), 470 + 72 + 432);  // and the hoplites' points
+    EXPECT_EQ(whole(athlete(news()), "training_points"), 470 + 72 + 432);  // with the hoplites' points
     EXPECT_EQ(atHome("sword"), 220);
 }
 

@@ -93,8 +93,8 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
         std::map<Id, std::int64_t> levels;
         for (const auto& [id, artifact] : world.table("artifacts"))
             levels[whole(artifact, "player_id")] = whole(artifact, "level");
-        EXPECT_EQ(levels[whole(me, "id")], 4);  // 3 for all, and one for the strongest
-        EXPECT_EQ(levels[HEKTOR], 3);           // of the second alliance
+        EXPECT_EQ(levels[whole(me, "id")], 4);  // 3 levels for each member, and one more for the strongest
+        EXPECT_EQ(levels[HEKTOR], 3);           // for the second alliance
     });
     pass(14 * day);
     EXPECT_EQ(text(news(), "status"), "invalid_session");
@@ -104,9 +104,9 @@ TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
     begin();
     start();
     change([](World& world, Record&) { world.handOver(*world.find("towns", PYLOS), HEKTOR); });
-    EXPECT_THAT(shares(), ElementsAre(62.5, 25));  // until the next calculation
+    EXPECT_THAT(shares(), ElementsAre(62.5, 25));  // the shares only change with the next calculation
     pass(day);
-    EXPECT_THAT(turns(news()), IsEmpty());  // 50: just held
+    EXPECT_THAT(turns(news()), IsEmpty());  // with 50 % the goal is still reached
     change([](World& world, Record&) { world.handOver(*world.find("towns", 962), HEKTOR); });
     pass(day);
     EXPECT_THAT(turns(news()), ElementsAre("domination_value_reached", "domination_last_stand_failed"));

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// A player with two towns: 40 swordsmen and 25 slingers in the first one.
+// A player with two towns. The first one has 40 swordsmen and 25 slingers.
 struct TimedEvents : Practice {
     TimedEvents() {
         enter();
@@ -53,7 +53,7 @@ struct Finds : TimedEvents {
                                    {"params", {{"type", type}, {"skin", type}}}});
         });
     }
-    // What an order brings: "grid 2".
+    // The items that an order brings, as "grid 2".
     std::vector<std::string> recruit() {
         std::vector<std::string> all;
         for (const json::value& notice : notices(
@@ -92,7 +92,7 @@ TEST_F(Finds, ComeWithEachOrderWhileTheirEventRuns) {
     inWorld([&](World& world) {
         for (const Id town : world.townsOf(me)) setLevel(*world.find("towns", town), "main", 2);
     });
-    EXPECT_THAT(recruit(), IsEmpty()) << "his senate is too low for it";
+    EXPECT_THAT(recruit(), IsEmpty()) << "the senate's level is too low";
 }
 
 TEST_F(TimedEvents, TheMermaidGivesOnceADay) {
@@ -102,7 +102,7 @@ TEST_F(TimedEvents, TheMermaidGivesOnceADay) {
     const Record gift = first.at("reward").as_object();
     const Record claim{{"reward_id", whole(gift, "id")}, {"event_id", "mermaid"}};
     pass(day);
-    EXPECT_THAT(told(news()), testing::Not(testing::Contains("Mermaid"))) << "she still has the same";
+    EXPECT_THAT(told(news()), testing::Not(testing::Contains("Mermaid"))) << "the mermaid still has the same gift";
 
     EXPECT_FALSE(flag(record(player.ask("ApiRewardItem.execute", claim), "Mermaid"), "visible"));
     EXPECT_THAT(refused("ApiRewardItem.execute", claim), HasSubstr("already"));
@@ -124,7 +124,7 @@ struct GateOfStones : TimedEvents {
         hold("gate");
         EXPECT_FALSE(flag(record(news(), "Spawn"), "event_finished"));
     }
-    Record run() {  // what it has brought
+    Record run() {  // the record after the mission
         player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
         pass(1800);
         const Record over = record(news(), "SpawnMission");
@@ -148,7 +148,7 @@ TEST_F(GateOfStones, TakesTroopsForATimeAndGivesARewardForThem) {
     EXPECT_THAT(start(3), HasSubstr("these troops"));
     EXPECT_EQ(start(1), "");
     EXPECT_EQ(swordsmen(), 20);
-    EXPECT_EQ(town().at("population"), before.at("population")) << "they still eat";
+    EXPECT_EQ(town().at("population"), before.at("population")) << "troops behind the gate still need their population";
     EXPECT_THAT(start(1), HasSubstr("behind the gate"));
     EXPECT_THAT(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 1}}), HasSubstr("No reward"));
 
@@ -187,7 +187,7 @@ TEST_F(GateOfStones, KeepsARewardForWhoeverComesLate) {
     EXPECT_EQ(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 1}}), "");
 }
 
-TEST_F(GateOfStones, SendsNoTroopsToATownThatHeHasLost) {
+TEST_F(GateOfStones, SendsNoTroopsToATownThatThePlayerHasLost) {
     player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
     const auto giveTownTo = [&](Id owner) {
         inWorld([&](World& world) { (*world.find("towns", home))["player_id"] = owner; });
@@ -230,8 +230,8 @@ TEST_F(GateOfStones, IsClosedBySixStonesForGood) {
     const double wood = town().at("resources").at("wood").to_number<double>();
     pass(1800);
     EXPECT_FALSE(flag(record(news(), "SpawnMission"), "is_finished"));
-    EXPECT_EQ(swordsmen(), 40) << "those who were behind it come home";
-    EXPECT_GE(town().at("resources").at("wood").to_number<double>(), wood + 500) << "with what they have won";
+    EXPECT_EQ(swordsmen(), 40) << "troops that were behind the gate come home";
+    EXPECT_GE(town().at("resources").at("wood").to_number<double>(), wood + 500) << "with their booty";
     EXPECT_THAT(refused("ApiSpawnMissions.startMission", {{"mission_id", 1}}), HasSubstr("closed"));
 }
 

@@ -6,7 +6,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Nestor has founded Delphi, and Hektor is a plain member; Kirke leads its partner Samos.
+// Nestor has founded Delphi, and Hektor is a plain member. Kirke leads the partner alliance Samos.
 class ForumRules : public Practice {
 protected:
     static constexpr Id agora = 901, council = 902;
@@ -30,7 +30,7 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    // What a refusal says; else nothing.
+    // The text of the refusal; empty: the order was carried out.
     static std::string order(Caller& caller, const std::string& call, Record params, Id forum = agora) {
         params["forum_id"] = forum;
         const Record answer = caller.ask(call, params);
@@ -73,7 +73,7 @@ protected:
     static std::vector<std::string> forums(Caller& caller, const char* kind = "forums") {
         return texts(result(caller.ask("ApiMobileForum.getOverview")), kind, "forum_name");
     }
-    // As the next answer tells it; -1: nothing new.
+    // The number of unread posts in the next answer; -1: the answer doesn't report it.
     static std::int64_t badge(Caller& caller) {
         return whole(record(caller.ask("ApiNotifications.mobileDummyFetch"), "PlayerReportStatus"),
                      "count_new_alliance_post", -1);
@@ -90,15 +90,15 @@ protected:
     Caller nestor{servers}, hektor{servers}, kirke{servers};
 };
 
-TEST_F(ForumRules, EverybodySeesWhatIsMeantForHim) {
+TEST_F(ForumRules, APlayerSeesOnlyThePermittedForums) {
     EXPECT_THAT(forums(nestor), ElementsAre("Agora", "Council"));
     EXPECT_THAT(forums(hektor), ElementsAre("Agora"));
-    EXPECT_THAT(forums(kirke), ElementsAre("General"));  // each alliance begins with one
+    EXPECT_THAT(forums(kirke), ElementsAre("General"));  // each alliance begins with this forum
     EXPECT_THAT(forums(kirke, "shared_forums"), ElementsAre("Agora"));
 
     EXPECT_EQ(start(nestor, "War", "Now", council), "");
     EXPECT_EQ(start(hektor, "War", "Now", council), noAccess);
-    EXPECT_EQ(start(kirke, "Peace", "Now"), noAccess);  // not acknowledged yet
+    EXPECT_EQ(start(kirke, "Peace", "Now"), noAccess);  // her alliance hasn't acknowledged the shared forum yet
     servers.visit("de1", [](World& world) { list(*world.find("forums", agora), "acknowledged_by").push_back(2); });
     EXPECT_EQ(start(kirke, "Peace", "Now"), "");
     EXPECT_FALSE(flag(threads(kirke), "is_admin_or_moderator"));
@@ -143,7 +143,7 @@ TEST_F(ForumRules, WhatIsReadIsNotNewAnyMore) {
     start(hektor, "Walls", "Higher");
     EXPECT_EQ(badge(nestor), 1);
     posts(hektor, ships, 2);
-    EXPECT_EQ(badge(hektor), -1);  // that answer has told it
+    EXPECT_EQ(badge(hektor), -1);  // the last answer has reported the number already
     const Record status =
         hektor.ask("ApiMobileForumThread.get", {{"forum_id", agora}, {"thread_id", ships}, {"page", 1}});
     EXPECT_EQ(whole(record(status, "PlayerReportStatus"), "count_new_alliance_post", -1), 0);
@@ -227,7 +227,7 @@ TEST_F(ForumRules, AWrittenForumIsFilledIn) {
     const auto ask = [&](const std::string& call, const Record& params = {}) {
         return result(reader.ask(call, params));
     };
-    Caller(german).enterAsGuest();  // who is of the same alliance
+    Caller(german).enterAsGuest();  // a second member of the same alliance
     Record overview = ask("ApiMobileForum.getOverview");
     EXPECT_EQ(list(overview, "forums").size(), 3u);
     EXPECT_EQ(list(overview, "shared_forums").size(), 2u);

@@ -80,7 +80,8 @@ TEST_F(Heroes, AreRecruitedWithASlotAndCoins) {
     EXPECT_EQ(whole(record(bought, "Heroes"), "culture_points_for_next_slot"), 3);
     EXPECT_THAT(offer(bought), ElementsAre("", "odysseus"));
 
-    EXPECT_THAT(refusal(order("buyHero", "atalanta")), HasSubstr("not on offer"));  // sent again after a lost answer
+    // the client repeats the order after a lost answer
+    EXPECT_THAT(refusal(order("buyHero", "atalanta")), HasSubstr("not on offer"));
     EXPECT_THAT(refusal(order("buyHero", "leonidas")), HasSubstr("not on offer"));
     EXPECT_THAT(refusal(order("buyHero", "odysseus")), HasSubstr("no free slot"));
     EXPECT_THAT(purse(), ElementsAre(1000, 10, 60));
@@ -117,7 +118,7 @@ TEST_F(Heroes, OnOfferChangeAtMidnightOrForGold) {
     EXPECT_THAT(offer(tomorrow), ElementsAre("atalanta", "odysseus"));
     EXPECT_EQ(whole(record(tomorrow, "HeroesRecruitment"), "next_swap_time"), now() + day);
 
-    // The last ones stay on offer, and nobody pays for that.
+    // The last heroes stay on offer, and the player doesn't pay for a new offer.
     has({{"type", "atalanta"}});
     EXPECT_THAT(offer(order("swapOffer")), ElementsAre("leonidas", "odysseus"));
     EXPECT_THAT(refusal(order("swapOffer")), HasSubstr("No other"));
@@ -145,7 +146,8 @@ TEST_F(Heroes, TravelToATownWithoutAHeroAndAreCalledBack) {
     pass(1);
     EXPECT_EQ(whole(record(news(), "PlayerHero"), "town_arrival_at", 9), 0);
     EXPECT_THAT(refusal(order("cancelTownTravel", "atalanta", second)), HasSubstr("arrived"));
-    EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", home)), HasSubstr("not live"));  // a late order
+    // the order comes too late
+    EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", home)), HasSubstr("not live"));
 
     inWorld([&](World& world) { (*heroesOf(world, me).front())["target_town_id"] = 2003; });
     EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", second)), HasSubstr("marches"));
@@ -206,7 +208,7 @@ TEST_F(Heroes, ArePaidInTwoKindsOfCoins) {
     EXPECT_THAT(purse(), ElementsAre(1000, 12, 81));
 }
 
-// By his level: a tenth, and a hundredth more for each.
+// The skill gives a tenth, and another hundredth for each level.
 TEST_F(Heroes, ServeTheirTownWithTheirSkill) {
     Id abroad = 0;
     inWorld([&](World& world) {

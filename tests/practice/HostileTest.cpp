@@ -10,7 +10,7 @@ namespace {
 using testing::HasSubstr;
 using testing::Not;
 
-// Sends every call as it is agreed, but with numbers that nobody means, and ids and names of anybody and anything.
+// Makes every call in its agreed form, but with absurd numbers, and with random ids and names from the world.
 class Hostile : public Practice, public testing::WithParamInterface<const char*> {
 protected:
     Hostile() {
@@ -19,7 +19,7 @@ protected:
         gather("", json::parse(servers.save()));
     }
 
-    // All numbers and texts of the world, by the names under which they stand there.
+    // Collects all numbers and texts of the world by their keys.
     void gather(std::string_view name, const json::value& value) {
         if (value.is_int64()) _numbers[std::string(name)].push_back(value);
         if (value.is_string()) _texts[std::string(name)].push_back(value);
@@ -46,7 +46,8 @@ protected:
     }
 
 private:
-    std::minstd_rand _random{unsigned(testing::UnitTest::GetInstance()->random_seed())};  // --gtest_shuffle: another
+    // with --gtest_shuffle each run has another seed
+    std::minstd_rand _random{unsigned(testing::UnitTest::GetInstance()->random_seed())};
     std::map<std::string, json::array, std::less<>> _numbers, _texts;
 };
 
@@ -60,7 +61,7 @@ TEST_P(Hostile, CallsAreAtWorstRefused) {
                     player.ask(call.name, params.is_object() ? params.get_object() : Record(), call.manner);
                 EXPECT_THAT(servers.complaints(), testing::Each(Not(HasSubstr("broke")))) << json::serialize(params);
                 servers.clearComplaints();
-                if (text(answer, "status") == "invalid_session") enter();  // he has left the world
+                if (text(answer, "status") == "invalid_session") enter();  // one of the calls has ended the session
             }
 }
 

@@ -20,7 +20,7 @@ class IslandQuests : public Practice {
 protected:
     ~IslandQuests() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    // The player has this quest on the island of the first of his two towns; the second lies elsewhere.
+    // Gives the player this quest on the island of the first town. The second town is on another island.
     void enterWith(const std::string& quest, const std::string& settings = "") {
         servers.load(R"({"newcomer": {"gold": 50, "records": {"island_quests": [)" + quest + R"(]}, "towns": [
             {"god": "hera", "buildings": {"storage": 20, "farm": 30, "barracks": 5},
@@ -43,7 +43,7 @@ protected:
         return other;
     }
 
-    // The sides as the client knows them when it enters the world.
+    // The quests' sides that the client gets when it enters the world.
     std::map<std::string, Record> sides() {
         std::map<std::string, Record> all;
         const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
@@ -55,7 +55,7 @@ protected:
     Record side(const std::string& name) { return sides()[name + "IslandQuest"]; }
     std::string state(const std::string& name) { return text(side(name), "state", "gone"); }
 
-    // Sides are named "CrusadeGood"; an empty text is no refusal.
+    // The text of a refusal; empty: none. Sides have names such as "CrusadeGood".
     static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
     std::string decide(const std::string& name, Id town = 0) {
         return refusal(player.ask("ApiIslandQuests.decide", {{"progressable_name", name + "IslandQuest"},
@@ -85,7 +85,7 @@ protected:
         change([&](World& world, Record&, Record&) { id = world.table("island_quests").begin()->first; });
         return id;
     }
-    // Until the earliest movement is where it goes; gives how long that took.
+    // Waits until the earliest movement has arrived, and returns how long that took.
     Seconds arrive() {
         Seconds left = 0;
         change([&](World& world, Record&, Record&) {
@@ -262,7 +262,7 @@ TEST_F(IslandQuests, AreExchangedForGold) {
     const Record old = side("ThreatFromOutsideEvil");
     EXPECT_EQ(exchange(old.at("id")), "");
     EXPECT_NE(exchange(old.at("id")), "");
-    const Record next = side("CampOfTheDesperateGood");  // AllJustAnExploit he has
+    const Record next = side("CampOfTheDesperateGood");  // the player already has the quest AllJustAnExploit
     EXPECT_EQ(next.at("dynamic_data"), old.at("dynamic_data"));
     EXPECT_EQ(state("ThreatFromOutsideEvil"), "gone");
     EXPECT_EQ(exchange(next.at("id")), "");
@@ -295,7 +295,7 @@ TEST_F(IslandQuests, ComeOneAfterAnotherWhenTheGuideIsDone) {
     EXPECT_EQ(state("CampOfTheDesperateGood"), "viable");
 }
 
-// Every side can be played to its end. The servers complain of each text without German.
+// Plays every side to its end. The servers complain of each text without a German translation.
 TEST_F(IslandQuests, HaveAStoryWithTwoWaysOut) {
     Servers german{{.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json",
                     .towns = 0,

@@ -8,7 +8,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// Nestor has founded Delphi, and Hektor recruits for it; Kirke is alone.
+// Nestor has founded Delphi, and Hektor recruits for it. Kirke is in no alliance.
 class MailRules : public Practice {
 protected:
     static constexpr Id nestorId = 801, hektorId = 802, kirkeId = 803;
@@ -31,7 +31,7 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    // What a refusal says; else nothing.
+    // The text of the refusal; empty: the order was carried out.
     static std::string order(Caller& caller, const std::string& call, const Record& params, int version = 1) {
         const Record answer = caller.ask(call, params, {.version = version});
         return text(answer, "status") == "ok" ? "" : text(answer, "error_message");
@@ -55,7 +55,7 @@ protected:
         const json::array mails = box(caller);
         return mails.empty() ? 0 : whole(mails[0].as_object(), "message_id");
     }
-    // Each as "status subject partner".
+    // The player's conversations, each as "status subject partner".
     static std::vector<std::string> shown(Caller& caller) {
         std::vector<std::string> all;
         for (const json::value& value : box(caller)) {
@@ -67,7 +67,7 @@ protected:
     static Record open(Caller& caller) {
         return result(caller.ask("ApiMessages.get", {{"messageId", newest(caller)}, {"offset", 0}}));
     }
-    // Its posts as "author: text", the newest first.
+    // The posts of the newest conversation as "author: text", the newest first.
     static std::vector<std::string> posts(Caller& caller) {
         Record mail = open(caller);
         std::vector<std::string> all;
@@ -105,13 +105,13 @@ TEST_F(MailRules, EachSideHasItsOwnStatusAndDeletesForItselfOnly) {
     EXPECT_THAT(shown(nestor), IsEmpty());
     EXPECT_EQ(answer(kirke, "In the sty."), "");
     EXPECT_THAT(shown(kirke), ElementsAre("answered Pigs Nestor"));
-    EXPECT_THAT(shown(nestor), ElementsAre("new Pigs Kirke"));  // it is back
+    EXPECT_THAT(shown(nestor), ElementsAre("new Pigs Kirke"));  // the answer brings the deleted conversation back
     EXPECT_THAT(posts(nestor), ElementsAre("Kirke: In the sty.", "Nestor: Where are my men?"));
 
     order(kirke, "ApiMessages.markManyAsRead", {{"message_ids", {newest(kirke), 4711, -1}}});
     EXPECT_THAT(shown(kirke), ElementsAre("answered Pigs Nestor"));
     const Id mail = newest(nestor);
-    remove(hektor, {mail});  // not his
+    remove(hektor, {mail});  // this letter doesn't belong to Hektor
     EXPECT_EQ(newest(nestor), mail);
     remove(nestor, {mail});
     remove(kirke, {mail});
@@ -142,7 +142,7 @@ TEST_F(MailRules, AMailWithAFaultGoesToNobody) {
     }
 }
 
-TEST_F(MailRules, AForwardedOneBringsItsPosts) {
+TEST_F(MailRules, AForwardedMailBringsItsPosts) {
     write(nestor, "Kirke", "Pigs", "Where are my men?");
     EXPECT_EQ(order(kirke, "ApiMessages.forward",
                     {{"id", newest(kirke)}, {"text", "Your neighbor…"}, {"recipients", "Hektor; "}}),
@@ -193,7 +193,7 @@ TEST_F(MailRules, NamesAreCompletedByAlphabet) {
     EXPECT_THAT(completed(kirke, "Temple", "temple of"), IsEmpty());
 }
 
-// The servers complain of each text without German.
+// The servers complain of each text without a German translation.
 TEST_F(MailRules, AFullBoxHasPages) {
     Servers german{{.state = KORVADIA_SOURCE "/src/practice/worlds/mail.json", .towns = 20, .speaksGerman = true}};
     Caller reader{german};
@@ -223,7 +223,7 @@ TEST_F(MailRules, SettlersWriteInTheirWorldsLanguageAndAPlayerInHisOwn) {
     EXPECT_EQ(letter(), "Getreide, Gute Idee!");
     german.visit("de1", [](World& world) { world.table("conversations").at(1)["subject"] = "Grain"; });
     german.load(german.save());
-    EXPECT_EQ(letter(), "Grain, Gute Idee!") << "that was written since";
+    EXPECT_EQ(letter(), "Grain, Gute Idee!") << "a subject written since then is not translated";
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ protected:
             found.push_back(whole(offer.as_object(), "id"));
         return found;
     }
-    // Of a settler.
+    // Adds an offer of a settler.
     Id offer(int amount, const char* type, int demand, const char* demanded, Record more = {}) {
         more.insert({{"town_id", settlers},
                      {"offer", amount},
@@ -218,7 +218,7 @@ TEST_F(Market, AnOwnOfferBlocksGoodsAndCapacityUntilItIsTakenOrWithdrawn) {
     EXPECT_EQ(had - stock("iron"), 1000);
     const Id mine = ids(ownOffers()).at(0);
     EXPECT_THAT(ids(offersOfOthers({{"offer_type", "iron"}, {"demand_type", "wood"}})), Not(Contains(mine)));
-    EXPECT_NE(refusal(accept(mine, 3000)), "") << "his own";
+    EXPECT_NE(refusal(accept(mine, 3000)), "") << "the player's own offer";
 
     Caller other{servers};
     other.enterAs(partner);
@@ -231,11 +231,11 @@ TEST_F(Market, AnOwnOfferBlocksGoodsAndCapacityUntilItIsTakenOrWithdrawn) {
     EXPECT_EQ(
         refusal(other.ask("ApiBuildingMarket.acceptOffer", {{"offer_id", mine}, {"amount", 1500}}, {.version = 2})),
         "");
-    EXPECT_EQ(freeCapacity(), 3000) << "his traders are on their way with the other half";
+    EXPECT_EQ(freeCapacity(), 3000) << "the traders are on their way with the other half";
     EXPECT_EQ(whole(ownOffers().at("offers_array").as_array()[0].as_object(), "offer"), 500);
 
     EXPECT_THAT(refusal(other.ask("ApiBuildingMarket.deleteOffers", {{"offer_ids", {mine}}})), IsEmpty());
-    EXPECT_EQ(whole(ownOffers(), "offers_total"), 1) << "not a stranger's to withdraw";
+    EXPECT_EQ(whole(ownOffers(), "offers_total"), 1) << "a stranger cannot withdraw the offer";
     player.ask("ApiBuildingMarket.deleteOffers", {{"offer_ids", {mine, 99999}}});
     EXPECT_EQ(whole(ownOffers(), "offers_total"), 0);
     EXPECT_EQ(had - stock("iron"), 500);
@@ -266,7 +266,7 @@ protected:
 TEST_F(Exchange, SellsAtThePriceThatTheClientEstimates) {
     const Record offered = result(request("buy", 18, "wood", 500));
     EXPECT_EQ(text(offered, "result"), "success");
-    set("wood", 4000);  // another player has bought
+    set("wood", 4000);  // another player has bought meanwhile
     const Record changed = result(confirm(offered));
     EXPECT_EQ(text(changed, "result"), "rates_changed");
     EXPECT_EQ(price(changed), 20);
@@ -301,7 +301,7 @@ TEST_F(Exchange, ALateConfirmationIsAnsweredWithAnOffer) {
     EXPECT_FALSE(result(confirm(again)).contains("offer"));
 }
 
-TEST_F(Exchange, GivesAsMuchAsItHasAndRefusesWhatCannotBe) {
+TEST_F(Exchange, GivesAsMuchAsItHasAndRefusesImpossibleTrades) {
     set("iron", 300);
     Record offered = result(request("buy", 99, "iron", 500));
     EXPECT_EQ(whole(part(offered, "offer"), "resource_amount"), 300);
@@ -340,7 +340,7 @@ protected:
     }
 };
 
-TEST_F(Merchant, SellsWhatHeHasAndTheRestForMore) {
+TEST_F(Merchant, SellsTheStockAndTheRestForMore) {
     const auto wood = [&] {
         const json::value data = call("getData");
         return data.at_pointer("/goods/resources/0").as_object();
@@ -380,7 +380,7 @@ TEST_F(Merchant, SailsFromHarbourToHarbour) {
 
     const std::int64_t had = gold();
     EXPECT_EQ(whole(call("callForGoldAndReturnData"), "current_town_id"), home);
-    EXPECT_THAT(call("callForGoldAndReturnData"), IsEmpty()) << "he is here already";
+    EXPECT_THAT(call("callForGoldAndReturnData"), IsEmpty()) << "the merchant is here already";
     EXPECT_EQ(gold(), had - 30);
     EXPECT_EQ(whole(call("moveOnAndReturnData"), "state"), 2);
     EXPECT_THAT(call("moveOnAndReturnData"), IsEmpty());

@@ -15,7 +15,8 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// He is in the first alliance and has one town, a friend Pylos, an enemy Troy, and somebody without an alliance Aiaia.
+// The player is in the first alliance, and has one town. Pylos belongs to a friend, Troy to an enemy, and Aiaia to a
+// player without an alliance.
 class Olympus : public Practice {
 protected:
     static constexpr Id pylos = 801, troy = 802, aiaia = 803, dodona = 811, lindos = 812, argos = 813, didyma = 814;
@@ -135,7 +136,7 @@ TEST_F(Olympus, ATempleIsTakenBySiegeAndBelongsToTheAlliance) {
     EXPECT_EQ(besieged.at("takeover"),
               (Record{{"alliance_id", 1}, {"alliance_name", "Delos"}, {"end", now() + 4 * 3600}}));
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", dodona}}, {.version = 4}).at("town").at("name"), "Dodona");
-    EXPECT_EQ(refusal(support(dodona)), "");  // joins the besiegers
+    EXPECT_EQ(refusal(support(dodona)), "");  // these troops join the besiegers
     awaitArrival();
 
     const Record news = passTo(now() + 4 * 3600);
@@ -158,7 +159,7 @@ TEST_F(Olympus, WhatMayNotMarchIsRefused) {
     EXPECT_THAT(refusal(attack(player.town(), few)), HasSubstr("no such temple"));
     EXPECT_EQ(troopsAt(player.town()), recordFrom(R"({"sword": 400, "big_transporter": 30, "colonize_ship": 2})"));
 
-    // Besieged by an enemy, it is the enemy's until he has gone.
+    // While an enemy besieges the temple, that alliance holds it.
     add("takeovers", {{"origin_town_id", troy},
                       {"target_town_id", lindos},
                       {"finished_at", now() + day},
@@ -168,7 +169,7 @@ TEST_F(Olympus, WhatMayNotMarchIsRefused) {
     awaitArrival();
     EXPECT_EQ(text(temple(lindos), "state"), "");
 
-    // What was on its way when things changed comes home.
+    // Troops that were on their way come home if the temple has changed hands.
     EXPECT_EQ(refusal(support(lindos)), "");
     inWorld([](World& world) { world.find("temples", lindos)->at("alliance_id") = 2; });
     awaitArrival();
@@ -219,7 +220,7 @@ TEST_F(Olympus, WhoHoldsOrBesiegesATempleSeesAllThere) {
                       {"units", {{"sword", 3}}}});
     EXPECT_EQ(seen(argos), std::pair(std::int64_t(20), std::size_t(1)));
 
-    // He sends home what is his.
+    // The player can only send home own units.
     const Record some{{"units_id", own}, {"params", {{"sword", 3}, {"archer", 0}}}, {"target_id", argos}};
     const Record left = given("ApiTempleInfo.sendBackPart", some);
     EXPECT_EQ(left.at("units").at("support_array"),
@@ -261,7 +262,7 @@ TEST_F(Olympus, APortalLeadsToOlympus) {
     EXPECT_EQ(refusal(support(lindos, "portal_support_olympus")), "");
 }
 
-TEST_F(Olympus, ItJumpsUntilAnAllianceHasHeldItLongEnough) {
+TEST_F(Olympus, JumpsUntilAnAllianceHasHeldItLongEnough) {
     enterAge(150);
     const auto take = [&](Id alliance) {
         inWorld([&](World& world) {
@@ -345,7 +346,7 @@ TEST_F(Olympus, ATempleStrengthensTheMembersOfItsAlliance) {
     expect(108, 4, 5);
     handTo(2);
     expect(100, 0, 0);
-    inWorld([&](World& world) {  // settlers' towns are built when somebody comes near
+    inWorld([&](World& world) {  // a settler's town gets its buildings when somebody comes near
         for (const Id member : membersOf(world, 2))
             for (const Id town : world.townsOf(member)) EXPECT_GT(levelOf(targetTown(world, town), "main"), 0);
     });

@@ -9,7 +9,7 @@ namespace {
 
 using testing::HasSubstr;
 
-// Powers that a player is given in his first town, and what his client hears of them.
+// Gives powers to a player in the first town, and checks what the client is told.
 struct GivenPowers : Practice {
     GivenPowers() {
         enter();
@@ -50,7 +50,7 @@ TEST_F(GivenPowers, GiveAtOnceWhatTheySay) {
 
     EXPECT_THROW(use("instant_unit_package", {{"amount", 5000}}), Refusal);
     EXPECT_THROW(use("instant_favor"), Refusal) << "without a god";
-    EXPECT_THROW(use("korvathlon_championship_3"), Refusal) << "nobody runs here";
+    EXPECT_THROW(use("korvathlon_championship_3"), Refusal) << "the world has no contest";
     inWorld([&](World& world) { (*world.find("towns", home))["god"] = "hera"; });
     const Record gods = record(use("instant_favor", {{"amount", 900}}), "PlayerGods");
     EXPECT_EQ(gods.at("production_overview").at("hera").at("current").to_number<int>(), 500) << "the rest is lost";
@@ -72,7 +72,7 @@ TEST_F(GivenPowers, CountWhileTheyLast) {
     const Record gods = record(use("favor_boost", {{"percent", 100}}), "PlayerGods");
     EXPECT_EQ(gods.at("production_overview").at("hera").at("production").to_number<int>(), 24);
 
-    use("resource_boost");  // once more: it lasts twice as long
+    use("resource_boost");  // a second time, which doubles the duration
     pass(12 * 3600 + 1);
     const Record later = record(news(), "Town");
     EXPECT_NEAR(production(later), 1.3 * production(plain), 1);

@@ -11,7 +11,7 @@
 
 namespace korvadia::practice {
 
-// Servers whose time stands still until a test lets it pass, and a player.
+// A player without a client, and servers whose time only passes when the test says so.
 class Practice : public testing::Test {
 protected:
     static constexpr Manner quietly{.quiet = true};
@@ -22,7 +22,7 @@ protected:
         player.enterAsGuest();
         player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
     }
-    // What the call gives; an empty record when it was refused.
+    // The result of a call; an empty record if the call was refused.
     Record given(const std::string& call, const Record& params = {}, const Manner& manner = {}) {
         return result(player.ask(call, params, manner));
     }
@@ -34,7 +34,7 @@ protected:
         const json::value* notices = answer.if_contains("notifications");
         return notices ? notices->as_array() : json::array();
     }
-    // The subjects of an answer's notifications, a deletion with a minus before it.
+    // The subjects of an answer's notifications. A deletion has a minus before it.
     static std::vector<std::string> told(const Record& answer) {
         std::vector<std::string> all;
         for (const json::value& notice : notices(answer)) {
@@ -45,7 +45,7 @@ protected:
         }
         return all;
     }
-    // The last record of a subject in an answer.
+    // The last record of this subject in an answer.
     static Record record(const Record& answer, const std::string& subject) {
         Record last;
         for (const json::value& notice : notices(answer))
@@ -55,7 +55,7 @@ protected:
                     last = found->as_object();
         return last;
     }
-    // The turns of the world that an answer tells (practice/features/activities/Notices.h).
+    // The turns of the end game that an answer reports (practice/features/activities/Notices.h).
     std::vector<std::string> turns(const Record& answer) {
         std::vector<std::string> all;
         for (const json::value& notice : notices(answer)) {
@@ -66,7 +66,7 @@ protected:
         }
         return all;
     }
-    // What a world's file says, with other settings and tables.
+    // Loads a world's file with changed settings and tables.
     void load(const std::string& file, const Record& changes = {}) {
         Record state = stateIn(KORVADIA_SOURCE "/src/practice/worlds/" + file);
         for (const auto& [key, value] : changes) part(part(state, "worlds"), "de1")[key] = value;

@@ -12,7 +12,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The program `practice`, once it has said its first line.
+// The program `practice`. It is ready when it has printed its first line.
 class Program {
 public:
     explicit Program(const std::string& kept)
@@ -59,7 +59,7 @@ TEST(PracticeProgram, KeepsItsWorldSoonAndAtAHangUpForItsOwnerAlone) {
 TEST(PracticeProgram, SaysAtOnceAndAtTheEndThatItsWorldIsNotKept) {
     const PlayerFiles player;
     const std::string kept = player.folder + "/state.json";
-    fs::create_directories(kept + ".new");  // where it would write
+    fs::create_directories(kept + ".new");  // a folder is where the program wants to write its file
     Program running(kept);
     while (running.line().find("NOT being kept") == std::string::npos) ASSERT_FALSE(running.hasEnded());
     EXPECT_NE(running.end(SIGTERM), 0);

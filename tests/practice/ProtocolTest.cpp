@@ -97,7 +97,7 @@ TEST_F(Faulty, AnswersFailInEveryWay) {
     EXPECT_EQ(player.status(), 400);
     after({Fault::Redirect});
     EXPECT_EQ(player.status(), 307);
-    EXPECT_EQ(text(news(), "status"), "ok") << "each strikes once";
+    EXPECT_EQ(text(news(), "status"), "ok") << "each fault strikes once";
     EXPECT_EQ(text(after({Fault::LostSession}), "status"), "invalid_session");
     EXPECT_EQ(text(news(), "status"), "invalid_session");
 }
@@ -105,7 +105,7 @@ TEST_F(Faulty, AnswersFailInEveryWay) {
 TEST_F(Faulty, CallIsCarriedOutThoughItsAnswerIsCutUnlessItWasLostItself) {
     for (const auto& [kind, isCarriedOut] : {std::pair{Fault::Lose, false}, {Fault::Cut, true}}) {
         servers.add({.kind = kind, .call = "ApiTown.setTownName"});
-        EXPECT_EQ(text(news(), "status"), "ok") << "it waits for its call";
+        EXPECT_EQ(text(news(), "status"), "ok") << "the fault waits for its call";
         EXPECT_THAT(player.ask("ApiTown.setTownName", {{"town_name", "Sparta"}}), IsEmpty());
         EXPECT_EQ(player.status(), 0);
         servers.visit("de1", [&](World& world) {
@@ -166,7 +166,7 @@ TEST_F(Protocol, ServesTheMapThatTheTownsStandOn) {
     }
 }
 
-// A temple's picture is up to four tiles wide.
+// The picture of a temple is up to four tiles wide, so there must be no rocks near it.
 TEST_F(Protocol, ScattersRocksAtSeaButNoneUnderATemple) {
     constexpr int side = Archipelago::side;
     Archipelago sea(1);
@@ -202,7 +202,7 @@ TEST_F(Protocol, ReadsAStateThatAPersonHasWritten) {
     player.enter("Helena", "troy");
     servers.visit("de1", [&](World& world) {
         Record& town = *world.find("towns", player.town());
-        EXPECT_EQ(number(countResources(world, town), "iron"), 3000) << "the warehouse is as large as it takes";
+        EXPECT_EQ(number(countResources(world, town), "iron"), 3000) << "the warehouse is large enough for the stock";
         EXPECT_EQ(levelOf(town, "docks"), 1);
         EXPECT_EQ(levelOf(town, "main"), 1);
     });
@@ -235,7 +235,7 @@ TEST(Servers, AnswerLateByTheClientsTime) {
     EXPECT_EQ(heard, "late ");
 
     ask();
-    loop.advance(1);  // by now the answer is being held back
+    loop.advance(1);  // the answer is now being held back
     servers.reset();
     loop.settle();
     EXPECT_EQ(heard, "late late ");

@@ -18,7 +18,7 @@ using testing::UnorderedElementsAre;
 
 class Quests : public Practice {
 protected:
-    // A guest whose first town has just been founded.
+    // A guest whose first town was just founded.
     Quests() {
         player.enterAsGuest();
         change([](World& world, Record& player, Record& town) {
@@ -44,7 +44,7 @@ protected:
     Record close(const std::string& quest) {
         return player.ask("ApiProgressable.progressTo", {{"progressable_id", quest}, {"state", "closed"}});
     }
-    // The quests that an answer tells of, as "BuildFarmQuest running".
+    // The quests in an answer, as "BuildFarmQuest running".
     static std::vector<std::string> questsIn(const Record& answer) {
         std::vector<std::string> quests;
         for (const json::value& notice : notices(answer)) {
@@ -91,8 +91,8 @@ TEST_F(Quests, LeadOneByOneToAllGivers) {
     EXPECT_THAT(givers, UnorderedElementsAre("helen", "helen", "blue", "yellow", "red", "green"));
 
     raise("main", 2);
-    raise("temple", 1);  // before it there is no god to choose
-    raise("farm", 3);    // done before he was asked: he hears of both, the quest and its end
+    raise("temple", 1);  // without a temple the player can't choose a god
+    raise("farm", 3);    // done before its quest: the player is told the quest, and its end
     EXPECT_THAT(
         questsIn(close("ImproveBuildTimeQuest")),
         IsSupersetOf({"ChooseGodQuest running", "BuildFarmMinorQuest running", "BuildFarmMinorQuest satisfied"}));
@@ -217,7 +217,7 @@ TEST_F(Quests, PointAtAVillageForEachTown) {
     }
 }
 
-// Silver is spent, and reports are deleted, before the quest that asks for them begins.
+// Before their quests begin, the silver is spent and the reports are deleted.
 TEST_F(Quests, CountWhatWasDoneBefore) {
     change([](World&, Record&, Record& town) { town["hidden_iron"] = 500; });
     news();
@@ -248,7 +248,7 @@ struct GuidedLine {
     std::vector<std::string> quests;
 };
 
-// What a newcomer has, and what he is given on the way, must suffice for each next quest.
+// A new player's resources and rewards must suffice for each next quest.
 class Newcomer : public Practice, public testing::WithParamInterface<GuidedLine> {
 protected:
     Newcomer() {
@@ -261,7 +261,7 @@ protected:
         const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
         return data.at("progressables").as_array().at(0).as_object();
     }
-    // The village that the quest points at.
+    // The village at which the quest points.
     Id village() {
         const Record places = firstQuest().at("configuration").at("farm_town_coords").as_object();
         const Record& told = places.at(std::to_string(player.town())).as_object();
@@ -279,7 +279,8 @@ protected:
     void build(const char* building) {
         player.ask("ApiBuildingOrder.buildUp", {{"building_id", building}, {"build_for_gold", false}});
         pass(9);
-        EXPECT_EQ(text(firstQuest(), "state"), "running") << "He would not see that he can finish it for nothing";
+        EXPECT_EQ(text(firstQuest(), "state"), "running")
+            << "The player would not see that the order can be finished for nothing";
         pass(1);
     }
 

@@ -9,7 +9,8 @@ using testing::StartsWith;
 
 class Rankings : public Practice {
 protected:
-    // Nestor and Hektor are equal; Kirke lives in another ocean. Sixty more have a point less each.
+    // Nestor and Hektor have equal points, and Kirke lives in another ocean. Each of sixty others has a point less than
+    // the one before.
     Rankings() {
         Record players{{"801", {{"name", "Nestor"}, {"alliance_id", 1}}},
                        {"802", {{"name", "Hektor"}, {"alliance_id", 2}}},
@@ -43,7 +44,7 @@ protected:
         params.emplace("sea_id", -1);
         return result(nestor.ask(std::string("ApiRanking.") + method, params));
     }
-    // "rank. name points", the first three.
+    // The first three rows as "rank. name points".
     static std::vector<std::string> first(Record answer) {
         std::vector<std::string> rows;
         for (const json::value& value : list(answer, "ranklist")) {
@@ -73,7 +74,7 @@ TEST_F(Rankings, EqualsStandInTheOrderOfTheirIdsEverywhere) {
     EXPECT_EQ(whole(part(profile, "player_rank"), "rank"), 3);
     EXPECT_EQ(whole(result(nestor.ask("ApiTownInfo.getInfo", {{"target_id", 812}}, {.version = 3})), "player_rank"), 3);
 
-    edit("towns", 811, "points", 299);  // he hears of what others lose
+    edit("towns", 811, "points", 299);  // Hektor is told a new rank when others lose points
     EXPECT_EQ(whole(record(hektor.ask("ApiNotifications.mobileDummyFetch"), "PlayerRanking"), "rank"), 2);
     EXPECT_THAT(first(ask("getGlobalRank")), ElementsAre("1. Kirke 900", "2. Hektor 300", "3. Nestor 299"));
 }

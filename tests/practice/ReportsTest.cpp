@@ -41,7 +41,7 @@ protected:
     std::int64_t unreadAfter(const char* call, const json::array& ids) {
         return unreadIn(player.ask("ApiReports." + std::string(call), {{"report_ids", ids}}));
     }
-    // Of everybody, the oldest first.
+    // The reports of all players, the oldest first.
     std::vector<std::string> told() {
         std::vector<std::string> all;
         servers.visit("de1", [&](World& world) {
@@ -52,7 +52,7 @@ protected:
     }
 };
 
-// The servers complain of each record that lacks something, and of each text without German.
+// The servers complain of each incomplete record, and of each text without a German translation.
 TEST(WrittenReports, SayAllInBothLanguages) {
     for (const char* name : {"reports.json", "empire", "war", "grown", "alarm.json"})
         for (const bool isGerman : {false, true}) {

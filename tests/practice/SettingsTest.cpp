@@ -18,7 +18,7 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    // Why it was refused, or what the answer says beside its result.
+    // The text of the refusal, or the message beside the result.
     std::string said(const std::string& call, const Record& params = {}, int version = 1) {
         const Record answer = player.ask(call, params, {.version = version});
         return text(answer, "error_message") + text(answer, "message");

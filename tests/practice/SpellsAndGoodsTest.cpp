@@ -51,7 +51,7 @@ protected:
         return raw;
     }
 
-    // With its god in the first town, and 400 favor.
+    // Casts the spell. First gives its god to the player's first town, with 400 favor.
     Record cast(const char* spell, Id town) {
         const char* god = powerRule(spell)->god;
         set("towns", home, "god", god);
@@ -194,7 +194,7 @@ TEST_F(QuietMeans, VanityAndBloodlustEachTurnACloseBattle) {
     EXPECT_TRUE(wins());
 }
 
-TEST_F(QuietMeans, HeMayDoWithoutReportsOfSpellsOnHisOwnTowns) {
+TEST_F(QuietMeans, ReportsOfSpellsOnOwnTownsCanBeSwitchedOff) {
     set("players", me, "settings", json::parse(R"({"general_settings": {"report_spells_from_myself": false}})"));
     cast("wedding", second);
     EXPECT_THAT(lastReportOf(me), IsEmpty());

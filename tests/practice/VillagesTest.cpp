@@ -13,7 +13,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// He has one town on the first island, whose villages are 10 to 15, or 17 in a classic world.
+// The player has one town on the first island. Its villages have the ids 10 to 15, or up to 17 in a classic world.
 class Villages : public Practice {
 protected:
     void enterWith(const std::string& newcomer, const std::string& settings) {
@@ -66,7 +66,7 @@ protected:
         return player.ask("ApiFarmTownInfo.sendUnits",
                           {{"target_id", village}, {"params", Record{{"sword", swords}, {"slinger", 0}}}});
     }
-    // Until the next movement is where it goes.
+    // Waits until the next movement has arrived.
     Record arrive() {
         Seconds arrival = 0;
         change([&](World& world, Record&) { arrival = whole(world.table("movements").begin()->second, "arrival_at"); });
@@ -85,7 +85,8 @@ TEST_F(Villages, AreBuiltAndRaisedWithBattlePoints) {
         return whole(record(answer, "PlayerKillpoints"), "spendable_points");
     };
     EXPECT_EQ(points(order("unlock", 12)), 20);
-    EXPECT_THAT(told(order("unlock", 12)), testing::ElementsAre("FarmTownPlayerRelation"));  // it had been lost
+    // the client repeats the order after a lost answer
+    EXPECT_THAT(told(order("unlock", 12)), testing::ElementsAre("FarmTownPlayerRelation"));
     EXPECT_EQ(points(order("unlock", 13)), 10);
     EXPECT_THAT(refusal(order("unlock", 14)), HasSubstr("enough battle points"));
 
@@ -105,7 +106,7 @@ TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
         town["resources"] = Record();
     });
     EXPECT_THAT(refusal(collect(10, 3)), HasSubstr("too small"));
-    const Record claimed = collect(10, 1);  // 30, of which 10 are left
+    const Record claimed = collect(10, 1);  // 30 goods, of which the day still allows 10
     EXPECT_EQ(stocks(), (Cost{10, 10, 10}));
     EXPECT_EQ(whole(relation(claimed), "loot"), 1500);
     EXPECT_EQ(whole(relation(claimed), "lootable_at"), time / 1000 + 600);
@@ -146,7 +147,7 @@ TEST_F(Villages, TradeAtTheRatioThatWasTold) {
     });
     EXPECT_EQ(freeCapacity(), 1200);
     const Record better = trade("ApiFarmTownPlayerRelation.trade", "farm_town_id", "amount");
-    EXPECT_EQ(whole(record(better, "Trade"), "wood"), 195 + 39);  // at 1.3
+    EXPECT_EQ(whole(record(better, "Trade"), "wood"), 195 + 39);  // at a ratio of 1.3
 
     enterWith(own, R"("battlepoint_villages": false)");
     EXPECT_EQ(number(about("ApiFarmTownInfo.getTrading", 10), "trade_ratio"), 1.25);
@@ -165,7 +166,7 @@ TEST_F(Villages, RevoltAgainstTooMuchLooting) {
     EXPECT_EQ(info.at("loads_data").at("4"), json::parse(R"({"time": 600, "resources": 81})"));
 
     demand(11, 300);
-    EXPECT_EQ(whole(about("ApiMobileFarmTownInfo.getInfo", 11), "mood"), 19);  // and at peace
+    EXPECT_EQ(whole(about("ApiMobileFarmTownInfo.getInfo", 11), "mood"), 19);  // and the village no longer revolts
     const Record calm = demand(10, 300, "double");
     EXPECT_EQ(calm.at("result").at("farm_town_data"), json::parse(R"({"satisfaction": 21, "relation_status": 1})"));
     EXPECT_EQ(whole(relation(calm), "loot"), 92);
@@ -207,7 +208,7 @@ TEST_F(Villages, GrowWithWhatTheyAreSent) {
     EXPECT_EQ(stocks(), (Cost{5000, 5000, 5000}));
     send(300, 300, 300);
     EXPECT_EQ(whole(about("ApiFarmTownInfo.getInfo", 10), "max_iron_sum"), 100);
-    EXPECT_EQ(send(100, 100, 100).at("result").at("expansion_stage"), 2);  // it takes no more than it needs
+    EXPECT_EQ(send(100, 100, 100).at("result").at("expansion_stage"), 2);  // the village only takes what it needs
     EXPECT_EQ(stocks(), (Cost{4600, 4700, 4700}));
     const Record grown = about("ApiFarmTownInfo.getInfo", 10);
     EXPECT_EQ(whole(grown, "resources_for_next_stage"), 2000);
@@ -229,19 +230,21 @@ TEST_F(Villages, GiveTheCaptainWhatEachHas) {
     hireCaptain();
     const Record islands = given("ApiFarmTownOverviews.getDataForIslands").at("islands").as_object();
     EXPECT_EQ(islands.begin()->value().at("conquered_farm_town_count"), 6);
-    EXPECT_EQ(islands.begin()->value().at("lootable_farmtowns"), 3);  // one has nothing left for today
+    EXPECT_EQ(islands.begin()->value().at("lootable_farmtowns"), 3);  // another village has nothing left for today
 
     const Cost before = stocks();
     const Record first = result(claim("double", {10, 14, 11}));
     EXPECT_EQ(stocks().wood, before.wood + 2 * 20 * 8);
     EXPECT_EQ(first.at("handled_farms").as_object().size(), 2);
-    EXPECT_EQ(first.at("handled_farms").at("14").at("relation_status"), 2);  // 19 % are too few
+    // a mood of 19 % is too low, so the village revolts
+    EXPECT_EQ(first.at("handled_farms").at("14").at("relation_status"), 2);
     EXPECT_EQ(first.at("handled_farms").at("10").at("lootable_at"), time / 1000 + 300);
     EXPECT_EQ(first.at("resources").at("wood"), before.wood + 320);
 
-    EXPECT_EQ(result(claim("double", {10, 14, 11})).at("handled_farms"), Record());  // the answer had been lost
+    // the client repeats the order after a lost answer
+    EXPECT_EQ(result(claim("double", {10, 14, 11})).at("handled_farms"), Record());
     EXPECT_EQ(result(claim("normal", all)).at("handled_farms").as_object().size(), 1);
-    EXPECT_EQ(stocks().wood, before.wood + 320 + 40);  // all that was left for today
+    EXPECT_EQ(stocks().wood, before.wood + 320 + 40);  // everything that the villages had left for today
     pass(300);
     EXPECT_THAT(refusal(claim("normal", {15})), HasSubstr("nothing left"));
 }
@@ -265,7 +268,8 @@ TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
     const auto loadOf = [&](Id town) { return loads.at(std::to_string(town)).at("loads_data").as_object(); };
     EXPECT_EQ(loadOf(player.town()).size(), 4);
     EXPECT_EQ(loadOf(player.town()).at("1"), json::parse(R"({"time": 1800, "resources": 75})"));
-    EXPECT_EQ(loadOf(colony), json::parse(R"({"0": {"time": 900, "resources": 18}})"));  // its warehouse is small
+    // the town's warehouse is small
+    EXPECT_EQ(loadOf(colony), json::parse(R"({"0": {"time": 900, "resources": 18}})"));
 
     const auto collectAll = [&](int base, int booty) {
         return given("ApiFarmTownOverviews.claimLoadsMultipleMobile", {{"towns", towns.at("town_ids")},
@@ -298,8 +302,8 @@ TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
     }
 }
 
-// Whatever a client sends is at worst refused.
-TEST_F(Villages, StandAnyParameter) {
+// Whatever a client sends, the worst result is a refusal.
+TEST_F(Villages, SurviveAnyParameter) {
     const std::string owned = R"("battle_points": 99, "records": {"villages": [{"town": 0, "number": 0, "level": 3}]})";
     for (const char* kind : {"true", "false"}) {
         enterWith(owned, std::string(R"("battlepoint_villages": )") + kind);

@@ -69,7 +69,7 @@ TEST(Battle, IsDecidedByTheRules) {
     }
 }
 
-// He has one town. Troy and a ghost town lie on the next island.
+// The player has one town. Troy and a ghost town are on the next island.
 class War : public Practice {
 protected:
     static constexpr Id troy = 801, ghost = 802, guarded = 803;
@@ -123,7 +123,7 @@ protected:
         inWorld([&](World& world) { isHis = ownerOf(world, town) == ownerOf(world, player.town()); });
         return isHis;
     }
-    // Of his own, the oldest first.
+    // The player's reports, the oldest first.
     std::vector<std::string> reports() {
         Record list = given("ApiReports.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
         std::vector<std::string> all;
@@ -195,7 +195,7 @@ TEST_F(War, ASpellOnAnAttackHelpsOrHarmsIt) {
     EXPECT_LT(survivorsUnder("transformation"), plain);
 }
 
-TEST_F(War, WhatMayNotGoStaysAtHome) {
+TEST_F(War, TroopsThatMayNotGoStayAtHome) {
     enterWar();
     const Troops before = troopsAt(player.town());
     const auto refusal = [&](auto... how) { return json::serialize(send(how...)); };
@@ -238,7 +238,7 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
 
     const Seconds way = whole(rows("movements").at(0), "arrival_at") - now();
     pass(int(way - 1));
-    EXPECT_THAT(told(news()), IsEmpty());  // not even that it is too late to call them back
+    EXPECT_THAT(told(news()), IsEmpty());  // the end of the time to call the troops back is no news, either
     pass(1);
     EXPECT_THAT(told(news()), testing::IsSupersetOf({"CommandsMenuBubble", "MapExtraInfo", "PlayerKillpoints"}));
     EXPECT_EQ(people(), before - 10);
@@ -320,7 +320,7 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
 
-TEST_F(War, NobodyFightsHisOwnBesiegers) {
+TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
     enterWar();
     const Record besiegers = recordFrom(R"({"sword":20,"colonize_ship":1})");
     add("takeovers", {{"origin_town_id", player.town()},

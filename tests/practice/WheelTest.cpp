@@ -12,7 +12,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
-// The first of the written worlds, on the event's fifth day: four shards, a modifier of 3, and a door in every state.
+// The first world of wheel.json, on the event's fifth day. There are four shards, a modifier of 3, and a door in every
+// state.
 class Wheel : public Practice {
 protected:
     void SetUp() override {
@@ -68,7 +69,7 @@ TEST_F(Wheel, OpensADoorEachMidnight) {
     EXPECT_EQ(read().at("advent_spots").as_array().size(), 5);
     pass(1);
     EXPECT_EQ(text(door(6), "state"), "current_day");
-    EXPECT_EQ(text(door(5), "state"), "buy_spin");  // he has missed his free spin
+    EXPECT_EQ(text(door(5), "state"), "buy_spin");  // the player has missed the free spin
     EXPECT_THAT(refusal(spin(5, 0)), HasSubstr("price"));
 }
 

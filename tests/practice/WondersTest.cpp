@@ -32,7 +32,7 @@ protected:
         change(wonder, [&](const Record& record) { found = record; });
         return found;
     }
-    // What is refused; empty when it was done.
+    // The text of the refusal; empty: the order was carried out.
     std::string order(const char* call, Id wonder, Record params = {}) {
         params["island_id"] = whole(site(wonder), "island_id");
         answer = player.ask(std::string("ApiWonders.") + call, params);
@@ -67,7 +67,7 @@ TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
     EXPECT_EQ(send(COLOSSUS, 14'000), "Your traders cannot carry that much.");
     EXPECT_EQ(send(COLOSSUS, 1'000), "");
     EXPECT_EQ(whole(site(COLOSSUS), "wood"), 31'000);
-    EXPECT_EQ(send(COLOSSUS, 48'001), "The wonder does not need that much.");  // with what is on its way
+    EXPECT_EQ(send(COLOSSUS, 48'001), "The wonder does not need that much.");  // the goods on their way count, too
     pass(3600);
     EXPECT_EQ(whole(site(COLOSSUS), "wood"), 32'000);
     EXPECT_EQ(order("startNextBuildingPhase", STATUE), leadersOnly);
@@ -83,7 +83,8 @@ TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
     change(STATUE, [](Record& wonder) { wonder["favor_gifts"] = 5; });
     EXPECT_EQ(order("decreaseBuildTimeWithFavor", STATUE), "The gods have done enough for this stage.");
     pass(3 * 3600);
-    EXPECT_THAT(turns(news()), ElementsAre("world_wonder_upgraded", "world_wonder_upgraded"));  // the lighthouse, too
+    // the lighthouse was upgraded, too
+    EXPECT_THAT(turns(news()), ElementsAre("world_wonder_upgraded", "world_wonder_upgraded"));
     EXPECT_EQ(text(lastTurn, "title"), "Statue of Zeus at Olympia");
     EXPECT_EQ(whole(site(STATUE), "expansion_stage"), 3);
 }
@@ -94,7 +95,7 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
     pass(60);
     EXPECT_THAT(turns(news()), ElementsAre("world_wonders_start"));
 
-    // Three of his alliance are to be finished, and then the last of the seven.
+    // First three wonders of the player's alliance are finished, and then the last of the seven.
     const auto finish = [&](std::initializer_list<Id> wonders) {
         for (const Id id : wonders)
             change(id, [&](Record& wonder) {
@@ -123,7 +124,7 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
     });
 }
 
-TEST_F(WondersPractice, ZeusGivesTheWinnersHisSpark) {
+TEST_F(WondersPractice, ZeusGivesTheWinnersASpark) {
     for (const bool hasLevels : {false, true}) {
         begin({{"artifact_levels", hasLevels}, {"winning_alliance_id", 1}});
         servers.visit("de1", [&](World& world) {

@@ -38,12 +38,13 @@ TEST_F(AtfFile, MayLeaveOutAFamily) {
 TEST_F(AtfFile, RefusesEveryCutFile) {
     for (std::size_t length = 0; length < file.size(); ++length) {
         const std::vector<std::uint8_t> cut(file.begin(),
-                                            file.begin() + length);  // a heap block: over-reads are caught
+                                            // in a heap block of its own, so that the sanitizer notices reads beyond it
+                                            file.begin() + length);
         EXPECT_THROW(readAtf(cut), std::runtime_error) << length;
     }
 }
 
-// Whatever a byte of the headers becomes, the blocks stay inside the file.
+// Whatever value a byte of the headers has, the blocks must lie inside the file.
 TEST_F(AtfFile, SurvivesDamagedHeaders) {
     for (std::size_t at = 0; at < 32; ++at)
         for (int value = 0; value < 256; ++value) {

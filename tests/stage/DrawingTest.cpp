@@ -10,7 +10,7 @@
 namespace korvadia {
 namespace {
 
-// A picture of rows of letters: r, g, b, w(hite), and . for nothing.
+// A picture from rows of letters: r, g, b, w (white), and . for transparent.
 Ref<Texture> picture(std::initializer_list<const char*> rows) {
     std::vector<std::uint8_t> pixels;
     for (std::string_view row : rows)
@@ -48,7 +48,7 @@ TEST_P(Drawing, DrawsNothingThatHasNotChanged) {
     outer->set_visible(false);
     stage.step(0.1);
     EXPECT_EQ(stage.get_drawnFrames(), before + 1);
-    quad->set_x(20);  // nobody sees it
+    quad->set_x(20);  // the view is invisible, so nothing is drawn
     stage.step(0.1);
     EXPECT_EQ(stage.get_drawnFrames(), before + 1);
     outer->set_visible(true);
@@ -98,11 +98,11 @@ TEST_P(Drawing, ShowsAPictureThatEndsBeforeItsFrame) {
         void draw(Painter& painter) override {
             const std::vector<std::uint8_t> white(4 * rows * 4, 255), black(4 * rows * 4, 0);
             painter.picture({Texture::fromPixels(4, rows, white).get(), localBounds()});
-            Texture::fromPixels(4, rows, black);  // would lie in the same place
+            Texture::fromPixels(4, rows, black);  // this picture would get the same place
         }
         int rows = 0;
     };
-    for (const int rows : {4, 1100}) {  // on a shared page, and too high for one
+    for (const int rows : {4, 1100}) {  // one fits on a shared page, the other is too high for that
         auto* const view = stage.add<Fleeting>(10, 10);
         view->rows = rows;
         EXPECT_EQ(pixel(5, 5), 0xffffffu) << rows;
@@ -119,7 +119,7 @@ TEST_P(Drawing, StretchesAPartWithoutWhatLiesBesideIt) {
 }
 
 TEST_P(Drawing, KeepsTheRoomOfTrimmedPictures) {
-    // A picture of 6 x 4 of which only the middle is left.
+    // A picture of 6 x 4 of which only the middle is stored.
     const auto trimmed = picture({"wwww", "wrgw", "wwww"})->part({1, 1, 2, 1}, Rect{-2, -1, 6, 4});
     auto* image = stage.add<Image>(trimmed);
     EXPECT_EQ(image->localBounds(), (Rect{0, 0, 6, 4}));
@@ -128,7 +128,7 @@ TEST_P(Drawing, KeepsTheRoomOfTrimmedPictures) {
     EXPECT_EQ(pixel(3, 1), 0x00ff00u);
     EXPECT_EQ(pixel(4, 1), 0u);
 
-    image->set_texture(trimmed->part({3, 0, 3, 4}));  // keeps its size
+    image->set_texture(trimmed->part({3, 0, 3, 4}));  // the image keeps its size until it is readjusted
     image->readjustSize();
     EXPECT_EQ(pixel(0, 1), 0x00ff00u);
     EXPECT_EQ(pixel(1, 1), 0u);
@@ -177,7 +177,7 @@ TEST_P(Drawing, BlendsAsNamed) {
     EXPECT_EQ(BlendMode::named("unheard of"), nullptr);
 }
 
-// Counts how often it is drawn.
+// A quad that counts how often it is drawn.
 struct Counting : Quad {
     using Quad::Quad;
     void draw(Painter& painter) override {
@@ -199,7 +199,7 @@ TEST_P(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
     EXPECT_EQ(pixel(25, 25), 0x800000u);
     EXPECT_EQ(inner->drawn, 1);
 
-    image->set_texture(Texture::solid(0x00ff00, 1, 10, 10));  // it has arrived
+    image->set_texture(Texture::solid(0x00ff00, 1, 10, 10));  // the picture has been loaded
     EXPECT_EQ(pixel(35, 25), 0x008000u);
     EXPECT_EQ(inner->drawn, 2);
     outer->unflatten();
@@ -288,7 +288,7 @@ TEST_P(Drawing, CoversEverything) {
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
 }
 
-// Stretched, mirrored, cut, tinted and blended.
+// Draws pictures stretched, mirrored, cut, tinted and blended.
 TEST(Renderers, ShowTheSame) {
     const auto drawnBy = [](bool isGpu) {
         const OnRenderer renderer(isGpu);
@@ -321,7 +321,7 @@ TEST(Renderers, ShowTheSame) {
     for (std::size_t i = 0; i < ofGpu.size(); ++i)
         for (const int shift : {0, 8, 16})
             most = std::max(most, std::abs(int(ofGpu[i] >> shift & 255) - int(ofSoftware[i] >> shift & 255)));
-    EXPECT_LE(most, 4);  // of 255: software reckons with fewer bits
+    EXPECT_LE(most, 4);  // of 255, as software calculates with fewer bits
 }
 
 INSTANTIATE_TEST_SUITE_P(Renderers, Drawing, testing::Bool(),

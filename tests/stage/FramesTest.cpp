@@ -1,7 +1,7 @@
 #include <string>
 
 #include "stage/StageFixture.h"
-#include "stage/SteadyClock.h"
+#include "stage/Tween.h"
 
 namespace korvadia {
 namespace {
@@ -73,10 +73,6 @@ TEST_F(Frames, AreManyUntilTheLastMovementEndsOrDies) {
     EXPECT_NEAR(ticksInASecond(), 60, 1);
     mortal = nullptr;
     EXPECT_NEAR(ticksInASecond(), 12, 1);
-
-    SteadyClock::current().tween(view, 1.3);
-    EXPECT_NEAR(ticksInASecond(), 60, 1);
-    EXPECT_NEAR(ticksInASecond(), 12, 1);
 }
 
 TEST_F(Frames, AMovementThatBeginsBetweenSlowTicksDoesNotJump) {
@@ -110,7 +106,7 @@ TEST_F(Frames, RestWhileNothingMoves) {
 
     stage.clock().add(motion);
     const double before = seconds;
-    loop.advance(1000);  // the rest doesn't count
+    loop.advance(1000);  // the time of the rest doesn't count
     EXPECT_NEAR(seconds - before, 1, 0.09);
     stage.clock().remove(motion.get());
     loop.advance(1000);
@@ -134,7 +130,7 @@ TEST_F(Frames, StandStillWhileStopped) {
     EXPECT_EQ(stage.get_drawnFrames(), drawn + 1);
 }
 
-// Fails in the middle of a frame.
+// A quad that fails in the middle of a frame.
 struct Faulty : Quad {
     Faulty() : Quad(1, 1) {}
     void draw(Painter&) override { throw std::runtime_error("torn"); }

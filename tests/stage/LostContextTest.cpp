@@ -6,7 +6,7 @@
 namespace korvadia {
 namespace {
 
-// Draws its picture again when it was lost.
+// Draws its picture again when the GPU has lost it.
 struct Painting : Listener {
     Painting() { texture = Texture::fromPixels(8, 8, pixels(), {this, &Painting::restore}); }
     static std::vector<std::uint8_t> pixels() {

@@ -24,7 +24,7 @@ TEST_F(Clip, GoesByTheClockItIsOn) {
     stage.step(1);
     EXPECT_EQ(clip->get_currentFrame(), 2);
     clip->play();
-    stage.step(0.2);  // round again
+    stage.step(0.2);  // back to the first frame
     EXPECT_EQ(clip->get_currentFrame(), 0);
 
     clip->set_loop(false);
@@ -39,7 +39,7 @@ TEST_F(Clip, GoesByTheClockItIsOn) {
     clip->removeFromParent(true);
     clip = nullptr;
     loop.turn(0);
-    stage.step(0.1);  // its motion goes by itself
+    stage.step(0.1);  // the motion ends by itself
     EXPECT_TRUE(stage.clock().isResting());
 }
 

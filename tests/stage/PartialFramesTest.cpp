@@ -23,7 +23,7 @@ struct PartialFrames : StageFixture {
         glReadPixels(0, 0, 320, 320, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         return pixels;
     }
-    // The renderer's two ways round differently.
+    // Equal but for roundings, as the renderer's two ways round differently.
     static bool areAlike(const std::vector<std::uint8_t>& one, const std::vector<std::uint8_t>& other) {
         return std::ranges::equal(one, other, [](int a, int b) { return std::abs(a - b) <= 2; });
     }
@@ -104,7 +104,7 @@ TEST_F(PartialFrames, LeaveTheRestAlone) {
     auto* const quad = flat->add<Quad>(10, 10);
     flat->flatten();
     stage.step(0);
-    Gpu::present().clear(0xff0000, 1);  // behind its back
+    Gpu::present().clear(0xff0000, 1);  // changes the window without the stage's knowledge
     quad->set_color(0x00ff00);
     stage.step(0);
     EXPECT_EQ(shown()[0], 255);

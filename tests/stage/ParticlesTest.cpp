@@ -67,7 +67,7 @@ TEST_F(ParticlesTest, ChangesItsLookEvenlyOverItsLife) {
     config->finishColor = {0, 0, 1, 0};
     config->finishSize = {30};
     emitter->start();
-    stage.step(1);  // it is born at the end of this step
+    stage.step(1);  // the first particle appears at the end of this step
     stage.step(0.5);
     const Color color = pixel(50, 20);
     EXPECT_NEAR(color >> 16, 64, 2);

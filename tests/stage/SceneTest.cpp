@@ -14,7 +14,7 @@ namespace {
 
 constexpr int sceneWidth = 320, sceneHeight = 240;
 
-// A shield of 24 x 24 on a page of loud neighbours: red outside, a brown rim, blue inside.
+// A shield of 24 x 24: a brown rim, and blue inside. The pixels round it on the page are red, to show any mistake.
 Ref<Texture> shieldTexture() {
     constexpr int size = 32, border = 4;
     std::vector<std::uint8_t> pixels;
@@ -28,7 +28,7 @@ Ref<Texture> shieldTexture() {
     return Texture::fromPixels(size, size, pixels)->part({border, border, size - 2 * border, size - 2 * border});
 }
 
-// Nine slices, stretched to a size.
+// Adds the nine slices of a texture, stretched to this size.
 void addSlices(Container& to, const Texture& texture, double width, double height) {
     const double from[] = {0, 8, 16, 24}, x[] = {0, 8, width - 8, width}, y[] = {0, 8, height - 8, height};
     for (int row = 0; row < 3; ++row)
@@ -44,7 +44,7 @@ struct Scene : testing::TestWithParam<std::tuple<double, bool>>, OnRenderer {
         loop.drive(0);
         addTestFonts();
         stage.setSize(sceneWidth, sceneHeight, {0, 0, sceneWidth * scale, sceneHeight * scale});
-        stage.set_background(0x00ff00);  // shines through every gap
+        stage.set_background(0x00ff00);  // green would shine through every gap
     }
     // All colours within a rectangle of the stage.
     std::vector<Color> colorsIn(const Rect& area) {

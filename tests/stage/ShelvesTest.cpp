@@ -7,7 +7,7 @@
 namespace korvadia {
 namespace {
 
-// Pictures of all sizes come and go for a while; each has its room to itself, and in the end all of it is there again.
+// Pictures of all sizes come and go. Each must have its own room, and at the end all the room must be free again.
 TEST(Shelves, NeverGiveARoomTwice) {
     constexpr int size = 200;
     struct Taken {

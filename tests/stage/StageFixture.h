@@ -11,13 +11,13 @@
 
 namespace korvadia {
 
-// Draws as on a GPU, or in the way of software renderers. Comes before the stage.
+// Draws like a GPU, or in the way for software renderers. Create it before the stage.
 struct OnRenderer {
     explicit OnRenderer(bool isGpu) { Gpu::treatsAllAsGpus = isGpu; }
     ~OnRenderer() { Gpu::treatsAllAsGpus = false; }
 };
 
-// A small stage whose frames are stepped by hand.
+// A small stage. The test steps its frames.
 struct StageFixture : testing::Test {
     explicit StageFixture(int width = 100, int height = 80) : window(width, height) { loop.drive(0); }
 

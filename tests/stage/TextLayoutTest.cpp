@@ -8,7 +8,7 @@
 
 static int fontsAsked = 0;
 
-// In place of the library's: counts how often a font is looked for.
+// Replaces the library's function, to count how often a font is searched.
 extern "C" FcPattern* FcFontMatch(FcConfig* config, FcPattern* pattern, FcResult* result) {
     static const auto original = reinterpret_cast<decltype(&FcFontMatch)>(dlsym(RTLD_NEXT, "FcFontMatch"));
     ++fontsAsked;
@@ -47,7 +47,7 @@ TEST_F(TextLayoutTest, WrapsToTheRoomAndMeasuresExactly) {
         const auto wrapped = plain(longText, room);
         EXPECT_LE(wrapped->get_width(), room);
         EXPECT_EQ(wrapped->get_height(), line->get_height() * wrapped->get_lines().size());
-        // What has just room enough is not broken again.
+        // A text with exactly the room that it needs must not be broken in another way.
         const auto again = plain(longText, wrapped->get_width());
         EXPECT_EQ(again->get_lines().size(), wrapped->get_lines().size()) << room;
     }
@@ -111,7 +111,7 @@ TEST_F(TextLayoutTest, FindsEveryCharacterInItsBox) {
     int boxes = 0;
     for (int i = 0; i < 60; ++i) {
         const auto box = text->characterBox(i);
-        if (!box || box->width < 0.5 || i == 6) continue;  // 6 is the second half of one character
+        if (!box || box->width < 0.5 || i == 6) continue;  // 6 is the second half of a character
         ++boxes;
         EXPECT_EQ(text->characterAt(box->center()), i);
     }
@@ -141,7 +141,8 @@ TEST_F(TextLayoutTest, SelectsInBothDirections) {
 }
 
 TEST_F(TextLayoutTest, PlacesTheCaretBetweenCharacters) {
-    const std::string word = "a\U0001f3dbe\u0301z";  // a temple of two units, and an accent of its own
+    // the temple has two code units, and the accent is a sign of its own
+    const std::string word = "a\U0001f3dbe\u0301z";
     const auto text = plain(word);
     std::vector<int> forth, back, right;
     for (int i = 0; forth.size() < 4; forth.push_back(i)) i = text->caretBeside(i, CaretStep::forth);
@@ -172,7 +173,8 @@ TEST_F(TextLayoutTest, TakesMissingSignsFromOtherFonts) {
 
 TEST_F(TextLayoutTest, LooksForNoFontWhereNoneHasTheSign) {
     std::string signs;
-    for (int sign = 0x50000; sign < 0x50400; ++sign) signs += "&#" + std::to_string(sign) + ";";  // nobody's
+    // signs that no font has
+    for (int sign = 0x50000; sign < 0x50400; ++sign) signs += "&#" + std::to_string(sign) + ";";
     const int before = fontsAsked;
     html(signs);
     EXPECT_EQ(fontsAsked, before);

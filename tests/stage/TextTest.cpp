@@ -78,7 +78,7 @@ TEST_F(TextTest, OnlyItsBeginningIsBold) {
     EXPECT_NE(picture(), bold);
 }
 
-// Twice as large it looks like a text of twice the size, not like a blown-up picture.
+// An enlarged text must look like a text of twice the size, not like an enlarged picture.
 TEST_F(TextTest, StaysSharpWhenEnlarged) {
     format = make<TextFormat>(*format);
     format->size = 20;
@@ -124,7 +124,7 @@ std::string repeated(std::string_view part, int times) {
     return text;
 }
 
-TEST_F(TextTest, ALongOneLooksTheSameWhereverItIsScrolledTo) {
+TEST_F(TextTest, ALongTextLooksTheSameWhereverItIsScrolledTo) {
     text->set_text(repeated("Illyria gjpq\n", 300));
     text->set_glow({0xff0000, 3});
     const double line = text->get_textHeight() / text->get_lineCount();
@@ -160,7 +160,7 @@ TEST_F(TextTest, CostsNoMoreThanWhatCanBeSeenOfIt) {
         }
     text->set_wordWrap(true);
     text->set_text(repeated("A long tale. ", 2000));
-    EXPECT_EQ(text->get_plainText().size(), text->get_text().size()) << "what a player may want to read is whole";
+    EXPECT_EQ(text->get_plainText().size(), text->get_text().size()) << "a text of this length is shown whole";
 }
 
 TEST(LongTextSplitterTest, CutsAtBreaksAndBlanksOutsideOfLinks) {

@@ -9,7 +9,7 @@
 namespace korvadia {
 namespace {
 
-// 16 x 8 pixels: red, green, blue and half transparent red, each 4 pixels wide.
+// A file of 16 x 8 pixels: red, green, blue and half transparent red, each 4 pixels wide.
 std::string atlasFile() {
     std::vector<std::uint8_t> blocks;
     for (int row = 0; row < 2; ++row)
@@ -82,14 +82,16 @@ TEST_P(AtlasTest, LargePicturesArriveAsAWhole) {
     const Ref<AtfPicture> picture = make<AtfPicture>(atfOf(corners, 1024, true), Callable<>());
     loop.settle();
     stage.add<Image>(picture->part({0, 0, 8, 8}, {}));
-    stage.add<Image>(picture->part({1000, 1000, 900, 24}, {}))->place(20, 0);  // as far as there is a picture
+    // the part reaches beyond the picture, and is cut there
+    stage.add<Image>(picture->part({1000, 1000, 900, 24}, {}))->place(20, 0);
     stage.add<Image>(picture->part({5000, -9, 9, 9}, {}))->place(50, 0);
     EXPECT_EQ(pixel(7, 7), 0xff0000u);
     EXPECT_EQ(pixel(43, 23), 0x0000ffu);
     EXPECT_EQ(pixel(50, 0), 0u);
 }
 
-// Software puts them together from pieces: here four of them meet in the middle of the stage, on a blue mark.
+// For software renderers, large pictures consist of pieces. Here four of them meet in the middle of the stage, on a
+// blue mark.
 TEST_P(AtlasTest, LargePicturesShowNoSeams) {
     const std::vector<TestRegion> regions{{"ground", 0, 0, 1024, 1024, 0xff0000}, {"mark", 252, 252, 4, 4, 0x0000ff}};
     const Ref<AtfPicture> picture = make<AtfPicture>(atfOf(regions, 1024), Callable<>());
@@ -102,7 +104,7 @@ TEST_P(AtlasTest, LargePicturesShowNoSeams) {
         for (int y = 0; y < 80; ++y)
             for (int x = 0; x < 100; ++x) {
                 const double away = std::max(std::abs(x + 0.5 - 50), std::abs(y + 0.5 - 40));
-                if (std::abs(away - 2 * scale) <= scale) continue;  // where both colours mix
+                if (std::abs(away - 2 * scale) <= scale) continue;  // here both colours mix
                 ASSERT_EQ(pixels[y * 100 + x], away < 2 * scale ? 0x0000ffu : 0xff0000u)
                     << x << ", " << y << " at " << scale;
             }

@@ -100,7 +100,7 @@ TEST_F(Touching, MovesASecondFingerWithTheControlKey) {
     EXPECT_TRUE(hand.ended);
 }
 
-// On a wide window, any place may be one that can be touched.
+// On a wide window, points beside the stage can be touched, too.
 TEST_F(Touching, WhatTheSystemTakesAwayIsNeverEnded) {
     struct : Listener {
         void hear(const Touches& touches) { phases.push_back(touches.all()[0].phase); }

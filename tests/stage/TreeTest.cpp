@@ -7,7 +7,7 @@
 namespace korvadia {
 namespace {
 
-// Writes down what happens to views, by their names.
+// Notes what happens to views, by their names.
 struct Diary : ViewLife, Listener {
     explicit Diary(Stage& stage) : stage(stage) { stage.addLife(this); }
     ~Diary() override { stage.removeLife(this); }
@@ -31,7 +31,7 @@ struct Named : Container {
     explicit Named(std::string name) { set_name(std::move(name)); }
 };
 
-// Makes its child only when it comes onto the stage, as controls do.
+// A view that makes its child when it comes onto the stage, as controls do.
 struct LateParent : Named {
     using Named::Named;
     void onEnterStage() override {
@@ -127,7 +127,7 @@ TEST_F(Tree, TurnsACardOver) {
     card->set_pivot(20, 0);
     card->place(20, 0);
     card->add<Quad>(40, 30);
-    auto* button = card->add<Quad>(10, 30);  // on the left
+    auto* button = card->add<Quad>(10, 30);  // in the left part
     card->set_rotationY(M_PI / 3);
     EXPECT_NEAR(card->get_width(), 20, 1e-9);
     EXPECT_NEAR(card->boundsIn(&stage).x, 10, 1e-9);

@@ -6,7 +6,6 @@
 
 #include "core/Loop.h"
 #include "stage/Image.h"
-#include "stage/SteadyClock.h"
 
 namespace korvadia {
 namespace {
@@ -109,7 +108,7 @@ TEST(Tween, RepeatsBackAndForthWithPauses) {
     EXPECT_EQ(ship.log, "start again again end ");
 }
 
-TEST(Tween, RemovedItLeavesValuesAndTellsNothing) {
+TEST(Tween, ARemovedTweenLeavesValuesAndTellsNothing) {
     Ship ship;
     for (double goal : {10, 20}) {
         auto tween = make<Tween>(&ship, 1.0);
@@ -162,22 +161,6 @@ TEST(Tween, MovesSmoothlyThroughGivenPoints) {
     EXPECT_EQ(before, points[2]);
 }
 
-TEST(SteadyClock, RunsWithoutFrames) {
-    Loop loop;
-    loop.drive(0);
-    Ship ship;
-    SteadyClock::current().tween(&ship, 1.0)->to(&Ship::x, 10);
-    SteadyClock::current().delay(1.2, {&ship, &Ship::tell, std::string("later")});
-    loop.advance(500);
-    EXPECT_NEAR(ship.x, 7.5, 1e-3);
-    loop.advance(600);
-    EXPECT_EQ(ship.x, 10);
-    EXPECT_EQ(ship.log, "");
-    loop.advance(100);
-    EXPECT_EQ(ship.log, "later ");
-    EXPECT_TRUE(SteadyClock::current().isResting());
-}
-
 TEST(Ease, RunsFromZeroToOne) {
     const struct {
         Ease ease;
@@ -200,7 +183,7 @@ TEST(Ease, RunsFromZeroToOne) {
     EXPECT_NEAR(ease::backOut(1e-7) / 1e-7, 4.70158, 1e-4);
 }
 
-// A spark that rises for two seconds and fades in the last half second.
+// A spark that rises for two seconds, and fades in the last half second.
 struct SparkTest : testing::Test {
     SparkTest() {
         spark.x = 100;

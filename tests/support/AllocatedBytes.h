@@ -4,7 +4,7 @@
 
 #include <cstddef>
 
-// There only under the address sanitizer, whose allocator the C library knows nothing of.
+// This function only exists under the address sanitizer, which replaces the C library's allocator.
 extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace korvadia {
@@ -12,7 +12,7 @@ namespace korvadia {
 inline std::size_t allocatedBytes() {
     if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
     const auto heap = mallinfo2();
-    return heap.uordblks + heap.hblkhd;  // large blocks are mapped apart
+    return heap.uordblks + heap.hblkhd;  // large blocks are counted separately
 }
 
 }  // namespace korvadia

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// What pictures need, without the rest of the game.
+// The services that pictures need, without the rest of the game.
 struct AssetServices : Injector {
     AssetServices() {
         mapSingleton<LogErrorSignal>();

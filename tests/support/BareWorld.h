@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// Takes the player into the second world of his market, which tells of nothing but him and his town.
+// Takes the player into the second world of the market, whose data have only the player and a town.
 inline void switchToABareWorld(PracticeGame& game) {
     const auto& player = game.get<PlayerModel>();
     const std::string id = player.get_playerCredentials()->marketId + "2";

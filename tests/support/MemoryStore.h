@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A device's store that lasts as long as the object, and fails when it is told to.
+// A device's store that lasts as long as this object. The test can make it fail.
 class MemoryStore : public SecureStore {
 public:
     std::optional<std::string> get(std::string_view key) const override {

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// A window that nobody sees, with a true GL context behind it.
+// An invisible window with a real GL context.
 class OffscreenWindow : public StillWindow {
 public:
     OffscreenWindow(int width, int height) : StillWindow(width, height) {
@@ -26,9 +26,9 @@ public:
     }
     ~OffscreenWindow() override {
         SDL_GL_DeleteContext(_context);
-        SDL_DestroyWindow(_window);  // the video driver stays: unloading it leaks, and loading takes long
+        SDL_DestroyWindow(_window);  // the video driver stays loaded: unloading it leaks memory, and loading takes long
     }
-    // Everything in the GPU is gone, as after the system has taken it away.
+    // Loses everything in the GPU, as when the system takes it away.
     void loseContext() {
         SDL_GL_DeleteContext(_context);
         renew();

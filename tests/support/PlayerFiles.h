@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// A device's files, gone with the test.
+// The files of a device, which are deleted after the test.
 struct PlayerFiles {
     ~PlayerFiles() { std::filesystem::remove_all(folder); }
 

@@ -19,8 +19,7 @@
 
 namespace korvadia {
 
-// The whole client without its screens, and the practice servers that it plays against. Time passes when a test lets
-// it.
+// The whole client without its screens, and the practice servers. Time only passes when the test says so.
 class PracticePlayer : public testing::Test {
 protected:
     static constexpr std::int64_t START = 1'700'000'000'000;
@@ -40,7 +39,7 @@ protected:
         wireFeatures(context);
         get<NavigationSignal>().add(&navigation, &Navigation::onNavigate);
         get<NetworkConnectivityModel>().initialize({}, true);
-        settle();  // the start of the game waits for the connection as well
+        settle();  // the start of the game also waits for the connection
         context.completeStartup();
     }
     ~PracticePlayer() override { EXPECT_THAT(servers.complaints(), testing::IsEmpty()); }
@@ -51,7 +50,7 @@ protected:
     }
     void pass(double seconds) { loop.advance(seconds * 1000); }
     void settle() { loop.settle(); }
-    // Lets time pass until it is so, half a minute at most.
+    // Lets time pass until the condition is true, half a minute at most.
     template <class Condition>
     bool until(Condition isSo) {
         settle();

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A window in which nothing happens by itself.
+// A window without any events of its own.
 class StillWindow : public Window {
 public:
     StillWindow(int width, int height) : _width(width), _height(height) {}

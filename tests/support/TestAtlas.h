@@ -16,8 +16,8 @@ struct TestRegion {
     Color color;
 };
 
-// A texture with regions of one colour on multiples of 4. What lies between can be noise, which no packing makes
-// smaller.
+// A texture with regions of a single colour, on multiples of 4. The room between them can be noise, which can't be
+// compressed.
 inline std::string atfOf(const std::vector<TestRegion>& regions, int size = 64, bool isNoisy = false) {
     std::vector<std::uint8_t> blocks(std::size_t(size) * size);
     if (isNoisy) std::ranges::generate(blocks, std::minstd_rand(1));

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// The fonts of running text and of foreign titles, as the system has them.
+// Adds the system's fonts for plain texts and for titles in other scripts.
 inline void addTestFonts() {
     static const bool isDone = [] {
         const auto add = [](const char* family, const char* name, Fonts::Letters letters) {

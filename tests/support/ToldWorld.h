@@ -18,10 +18,10 @@
 
 namespace korvadia {
 
-// The whole client without its screens, in a world that a test tells about. The test also answers the calls.
+// The whole client without its screens. The test gives the world's data, and answers the calls.
 class ToldWorld : public testing::Test {
 protected:
-    static constexpr int NOW = 1'700'000'000;  // seconds
+    static constexpr int NOW = 1'700'000'000;  // in seconds
 
     struct Ear : Listener {
         void hearCall(ApiCall& call) {
@@ -42,7 +42,7 @@ protected:
         Config::webDomain = "example";
         LocaleHelper::set_lastLocaleMarket("de");
         wireFeatures(context);
-        get<StaticGameData>().reset();  // that of a test before it in this process
+        get<StaticGameData>().reset();  // removes the data of an earlier test in this process
         get<Session>().worldUrl = "https://de1.example";
         get<ApiCallRequestedSignal>().add(&ear, &Ear::hearCall);
         get<ShowDialogSignal>().add(&ear, &Ear::hearDialog);
@@ -67,7 +67,7 @@ protected:
     void remove(const char* subject, int id) {
         get<UpdatableModelHolder>().deleteModel(subject, JsonValue::object().set("deleted_id", id));
     }
-    // To the oldest call that waits.
+    // Answers the oldest call that waits.
     void answer(const std::string& result) { http.answer({200, R"({"status":"ok","result":)" + result + "}", ""}); }
     void refuse(const std::string& why) {
         http.answer({200, R"({"status":"error","error_message":")" + why + "\"}", ""});
@@ -77,7 +77,7 @@ protected:
     static std::string town(int id, const std::string& more = "") {
         return "{\"id\":" + std::to_string(id) + (more.empty() ? "" : "," + more) + "}";
     }
-    // The initial data of a player who has these towns.
+    // The initial data of a player with these towns.
     static std::string towns(const std::vector<std::string>& records) {
         std::string all;
         for (const auto& record : records)

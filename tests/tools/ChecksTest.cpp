@@ -9,7 +9,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 
-// The checks of the sources, on a small project that makes their mistakes.
+// Runs the checks of the sources on a small project with mistakes.
 class Checks : public testing::Test {
 protected:
     Checks() {
@@ -28,7 +28,7 @@ protected:
         write("lang/de_DE/" + file, "msgid \"\"\nmsgstr \"Content-Type: text/plain; charset=UTF-8\\n\"\n\nmsgid \"" +
                                         english + "\"\nmsgstr \"" + german + "\"");
     }
-    // What it says when it fails, else "passed".
+    // What the check prints if it fails; otherwise "passed".
     std::string run(const std::string& command) {
         if (std::system(("cd '" + project.string() + "' && (" + command + ") >said 2>&1").c_str()) == 0)
             return "passed";

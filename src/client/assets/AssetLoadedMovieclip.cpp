@@ -17,7 +17,7 @@ Ref<ATextureId> AssetLoadedMovieclip::findTextureId(const std::string& name) con
     return idOfKind<MovieclipTextureId>(AssetLoaded::findTextureId(name));
 }
 
-// The new frames come before the old ones go, so that there always is one.
+// Adds the new frames before it removes the old ones, as a clip can't be without a frame.
 void AssetLoadedMovieclip::loadFrames(std::vector<Ref<Texture>> textures) {
     if (textures.empty()) textures.push_back(Texture::empty(get_textureId()->width, get_textureId()->height));
     const int old = get_numFrames();

@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// The pictures of an atlas whose names begin so, one after another. It moves while its owner keeps it on a clock.
+// Shows one after another the pictures of an atlas whose names begin with the given one. It moves while its owner keeps
+// it on a clock.
 class AssetLoadedMovieclip : public AssetLoaded<MovieClip> {
 public:
     explicit AssetLoadedMovieclip(const std::string& textureName, int initialFrame = 0, double framesPerSecond = 12);

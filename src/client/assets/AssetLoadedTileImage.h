@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// One picture repeated over its area.
+// Repeats one picture over the whole area.
 class AssetLoadedTileImage : public AssetLoadedWhole<TiledImage> {
 public:
     explicit AssetLoadedTileImage(const std::string& textureName);

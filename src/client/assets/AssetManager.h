@@ -9,14 +9,14 @@ namespace korvadia {
 
 class LogErrorSignals;
 
-// Decides which atlases are in the GPU. Those that nobody holds any more stay until room is needed.
+// Decides which atlases are in the GPU. An atlas without clients stays until its room is needed.
 class AssetManager : public Listener {
 public:
     static constexpr int MAX_ATLAS_COUNT = 40;
 
-    // Counts one reference for the client. The atlas comes back at once, or the client is called when it has loaded.
+    // Counts one reference for the client. Gives the atlas if it is loaded; otherwise the client is called when it is.
     BaseTextureAtlas* loadTextureAtlas(Atlas& atlas, const AtlasClient& callback);
-    int unloadAtlas(Atlas* atlas, const AtlasClient& callback);  // gives the references that remain
+    int unloadAtlas(Atlas* atlas, const AtlasClient& callback);  // gives the number of references that remain
     void preloadTextureAtlas(Atlas& atlas);                      // holds nothing
 
     Signal<>& get_onLoadingStartedSignal() { return _loaders.onLoadingStartedSignal; }

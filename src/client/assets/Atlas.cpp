@@ -18,8 +18,7 @@ void Atlas::removeClient(const AtlasClient& client) {
     --_refCount;
 }
 
-// A client may remove others, and its errors are no concern of theirs. One who has it loaded anew after a
-// failure leaves the rest waiting for that.
+// One client's error does not keep the others from being told. If a client starts another load, the rest wait for it.
 void Atlas::notifyAndRemoveClients() {
     while (!_clients.empty() && !loading) {
         const AtlasClient client = std::move(_clients.front());

@@ -18,16 +18,16 @@ public:
     const std::string atlasId;
 };
 
-// Who waits for an atlas. None is given when it can't be read: the waiting is over all the same.
+// Called when an atlas has been loaded; with null if it can't be read.
 using AtlasClient = Callable<BaseTextureAtlas*>;
 
-// What is known of an atlas, loaded or not, and who holds it. The record lives as long as the application.
+// An atlas, loaded or not, and who uses it. The record lives as long as the application.
 class Atlas : public Counted {
 public:
     Atlas(std::string id, Xml xml) : id(std::move(id)), xml(std::move(xml)) {}
     const std::string& toString() const { return id; }
 
-    // Counts one more holder. Gives the atlas if it is there; else the client is called once it has come.
+    // Counts one more user. Gives the atlas if it is loaded; otherwise the client is called when it is.
     BaseTextureAtlas* addClient(const AtlasClient& client);
     void removeClient(const AtlasClient& client);
     void notifyAndRemoveClients();

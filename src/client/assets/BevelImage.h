@@ -16,7 +16,7 @@ public:
     static constexpr const char* BROWN_BEVEL_PRESSED = "bevel_brown_pressed";
 
     void set_bevelTextureName(const std::string& name);
-    // So far from the edges; without an inset, in the middle slice of the frame.
+    // Puts the view so far from the frame's edges or, without an inset, into the frame's middle slice.
     void set_scaledInnerDisplayObject(Ref<DisplayObject> inner, std::optional<double> inset = {});
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// For names that nobody knows: a block of a colour that is hard to overlook. Without sizes it takes one that fits the
+// Stands in for an unknown name: a block of a colour that is hard to overlook. Without sizes it takes one that fits the
 // device.
 class FallbackTextureId : public ATextureId {
 public:

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Files by their path below the root of their place, so that a shipped and a downloaded one of the same name meet.
+// Files by their path below their root folder, so that a shipped and a downloaded file of one name count as the same.
 class FileDictionary {
 public:
     // All files below a folder of the root, at any depth. A missing folder holds none.

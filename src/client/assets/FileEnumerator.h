@@ -25,7 +25,8 @@ private:
     File _root, _basePath;
 };
 
-// Fills a dictionary with the files of its providers. Those of a higher priority replace others of the same path.
+// Fills a dictionary with the files of its providers. Of two files with one path, that of the provider with the higher
+// priority counts.
 class FileEnumerator {
 public:
     explicit FileEnumerator(FileDictionary& files) : _files(files) {}

@@ -49,7 +49,7 @@ void FileStreamStackLoader::onUploaded() {
     goOn();
 }
 
-// Not within the request: whoever asks for the atlas is not yet among its clients.
+// In a later turn, as the caller only becomes a client of the atlas after this call.
 void FileStreamStackLoader::failLater(const std::string& message) {
     const Callable<> call(this, &FileStreamStackLoader::onUnreadable, message);
     Loop::current().post([call] { call(); });

@@ -23,7 +23,7 @@ public:
     int get_waiting() const { return static_cast<int>(_loadingQueue.size()); }
 
     Signal<Atlas&> onItemCompleteSignal;
-    Signal<Atlas&, const std::exception&> onItemFailedSignal;  // its picture can't be read
+    Signal<Atlas&, const std::exception&> onItemFailedSignal;  // the atlas's picture can't be read
 
 private:
     void loadNext();
@@ -42,12 +42,12 @@ private:
     int _retriesLeft = MAX_RETRIES;
 };
 
-// The loaders that work at the same time, and how far they are since they last had nothing to do.
+// All loaders, which work at the same time, and how far they are since they last had nothing to do.
 class FileStreamStackLoaders {
 public:
     FileStreamStackLoaders();
 
-    FileStreamStackLoader& getInstance();  // the one that takes the next atlas
+    FileStreamStackLoader& getInstance();  // the loader for the next atlas
     bool get_isLoading() const { return _busyInstances > 0; }
 
     Signal<> onLoadingStartedSignal;

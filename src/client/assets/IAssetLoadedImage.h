@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A picture that is shown by its name. Until its atlas is there it is empty, has its size and counts as loading.
+// A picture that is shown by its name. Until the atlas is loaded the picture is empty, but has its size.
 class IAssetLoadedImage {
 public:
     IAssetLoadedImage(const IAssetLoadedImage&) = delete;
@@ -18,7 +18,7 @@ public:
     void set_isLoading(bool isLoading);
     Signal<IAssetLoadedImage&> loadingChangedSignal;
 
-    virtual void onBitmapTextureLoaded(Ref<Texture> texture) = 0;  // shows one that is in no atlas
+    virtual void onBitmapTextureLoaded(Ref<Texture> texture) = 0;  // shows a texture that is in no atlas
 
     AtlasClient get_client() { return {&_client, &Client::onAtlasLoaded}; }
 
@@ -28,15 +28,15 @@ protected:
     virtual Ref<ATextureId> findTextureId(const std::string& name) const;
     virtual void load() = 0;  // shows what the id gives
     virtual void onAtlasLoaded(BaseTextureAtlas& atlas) = 0;
-    Ref<Texture> textureOn(BaseTextureAtlas& atlas) const;  // by its own name; an error when there is none
+    Ref<Texture> textureOn(BaseTextureAtlas& atlas) const;  // by the picture's name; throws if the atlas has none
     void loadFirst();
-    void giveBack();  // its atlas, once
+    void giveBack();  // gives the atlas back, once
 
     template <class T>
     T& id() const {
         return static_cast<T&>(*_textureId);
     }
-    // An image can't show what is of another kind.
+    // The texture id as the kind that this image needs; throws if it is of another.
     template <class T>
     Ref<ATextureId> idOfKind(Ref<ATextureId> found) const {
         if (!as<T>(found)) refuse(*found);
@@ -58,7 +58,7 @@ private:
     Client _client{*this};
 };
 
-// A picture of the stage or the controls that has a name.
+// Adds a name to a picture of the stage or the controls.
 template <class Picture>
 class AssetLoaded : public Picture, public IAssetLoadedImage {
 public:
@@ -73,7 +73,7 @@ protected:
         : Picture(static_cast<Values&&>(values)...), IAssetLoadedImage(textureName) {}
 };
 
-// One that shows a single texture.
+// For pictures that show a single texture.
 template <class Picture>
 class AssetLoadedWhole : public AssetLoaded<Picture> {
 protected:
@@ -84,7 +84,7 @@ protected:
     }
 };
 
-// One that is cut into slices.
+// For pictures that are cut into slices.
 template <class Picture, class Id>
 class AssetLoadedSlices : public AssetLoaded<Picture> {
 public:

@@ -9,7 +9,7 @@ class Image;
 class LayoutData;
 class Scale9TextureId;
 
-// Places views by others beside them. Positions are cut to whole pixels.
+// Places views next to others. Positions are cut to whole pixels.
 struct LayoutHelper {
     static void centerElementInContainerHorizontally(DisplayObject& element, const DisplayObject& container);
     static void centerElementInContainerVertically(DisplayObject& element, const DisplayObject& container);

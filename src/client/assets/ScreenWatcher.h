@@ -12,7 +12,8 @@ class IContentHideable;
 class LoadingUISignal;
 struct Event;
 
-// Hides a screen's content while pictures in it are being loaded, and until what is awaited as it opens has come.
+// Hides a screen's content while its pictures are being loaded, and at its opening until everything has arrived that it
+// waits for.
 class ScreenWatcher : public Listener {
 public:
     // `screen` is an IContentHideable. Without the signal only pictures count.

@@ -11,8 +11,8 @@ namespace korvadia {
 class AssetManager;
 class IAssetLoadedImage;
 
-// Where the picture of a name lies, and how it becomes what an image shows. One serves any number of images: each takes
-// a reference to the atlas by loading, and gives it back by unloading.
+// Knows where the picture of a name lies, and turns it into what an image shows. One object serves any number of
+// images: each takes a reference to the atlas by loading, and gives it back by unloading.
 class ATextureId : public Counted {
 public:
     ATextureId(double width, double height) : width(width), height(height) {}
@@ -48,7 +48,7 @@ public:
     const Ref<Atlas> atlas;
 
 protected:
-    BaseTextureAtlas* request(IAssetLoadedImage& image);  // none: it is still to come
+    BaseTextureAtlas* request(IAssetLoadedImage& image);  // null: the atlas is not loaded yet
 };
 
 class Scale3TextureId : public AtlasTextureId {
@@ -81,7 +81,7 @@ public:
     const Rect scale9Grid;
 };
 
-// Its frames are all pictures of the atlas whose names begin with its own.
+// The frames are all pictures of the atlas whose names begin with this id's name.
 class MovieclipTextureId : public AtlasTextureId {
 public:
     using AtlasTextureId::AtlasTextureId;

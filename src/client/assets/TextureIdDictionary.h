@@ -21,15 +21,15 @@ public:
         "map_textures_water",     "map_textures_temples",   "map_textures_towns"};
 
     ~TextureIdDictionary();
-    static TextureIdDictionary& get_instance();  // once it is initialized
+    static TextureIdDictionary& get_instance();  // only after initialize()
     static bool knows(const std::string& textureName) { return _instance && _instance->isTextureIdKnown(textureName); }
 
-    // Reads what tells of the atlases among these files. Their pictures are loaded when somebody shows them.
+    // Reads the descriptions of atlases among these files. Their pictures are loaded only when somebody shows them.
     void initialize(const FileDictionary& files);
     void loadFiles(const FileDictionary& files);
     void preload();
 
-    // Names without a picture give a fallback of their own; the empty name gives an empty picture.
+    // The id for this name. An unknown name gives a fallback, the empty name an empty picture.
     Ref<ATextureId> getTextureId(const std::string& textureName) const;
     Ref<ATextureId> getScale3TextureId(const std::string& textureName) const;
     Ref<ATextureId> getScale9TextureId(const std::string& textureName) const;
@@ -39,7 +39,7 @@ public:
 
     void addTextureId(const std::string& name, Ref<ATextureId> textureId);
 
-    // The id of the atlas that a file belongs to; empty when its name tells none.
+    // The id of the atlas that a file belongs to; empty if the file's name contains none.
     static std::string basenameOf(const std::string& fileName);
 
 private:

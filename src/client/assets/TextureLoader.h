@@ -5,10 +5,11 @@
 
 namespace korvadia {
 
-// Fetches one picture after another as textures. A new question takes the place of the one before.
+// Fetches single pictures as textures. A new request replaces the one before.
 class TextureLoader : public Listener {
 public:
-    explicit TextureLoader(Callable<Ref<Texture>> done) : _done(std::move(done)) {}  // none: there is no such picture
+    // null: the picture could not be loaded
+    explicit TextureLoader(Callable<Ref<Texture>> done) : _done(std::move(done)) {}
 
     void load(const std::string& url, bool bypassCaches = false) { _loader.load(url, bypassCaches); }
     void cancel() { _loader.cancel(); }

@@ -17,22 +17,22 @@ public:
     virtual void set_contentVisible(bool isVisible) = 0;
 };
 
-// Offers another try in place of what could not be read.
+// Offers "Retry" in place of content that could not be read.
 class IRetryOffering {
 public:
     virtual ~IRetryOffering() = default;
     virtual void offerRetry(bool hasFailed) = 0;
-    static void offerAround(EventSource& view, bool hasFailed);  // on the page that the view is, or is on
+    static void offerAround(EventSource& view, bool hasFailed);  // on the page that is, or contains, the view
 };
 
-// Hears when its content has been revealed after pictures had been loading.
+// Hears when its content is shown after its pictures were loaded.
 class IScreenLoadedEventDispatchable {
 public:
     virtual ~IScreenLoadedEventDispatchable() = default;
     virtual void dispatchScreenLoadedEvent() = 0;
 };
 
-// One of the screens of a holder. The holder hears the signals of the one on show.
+// One of the screens of a holder. The holder listens to the signals of the screen on show.
 class IBaseScreenHolderItem {
 public:
     using Properties = std::map<std::string, Value>;
@@ -40,7 +40,8 @@ public:
     virtual ~IBaseScreenHolderItem() = default;
     virtual void update(const Value& data) = 0;
 
-    Signal<const std::string&, const Properties&> onChangeScreenSignal;  // asks for another screen, with its properties
+    // asks the holder for another screen, and gives it these properties
+    Signal<const std::string&, const Properties&> onChangeScreenSignal;
     Signal<const std::string&> onChangeHeaderTitleSignal;
 };
 

@@ -4,12 +4,12 @@
 
 namespace korvadia {
 
-// Lets the engine run while the player has the game before him.
+// Lets the engine run while the game is in front of the player.
 struct AnimationManager {
     // The application starts; `onEngineInitialized` is called when its root has taken over.
     static void begin(bool isActive, Callable<> onEngineInitialized);
     static void set_engineInitialized();
-    static void setPreloaderState(bool isActive);    // has a meaning only before that
+    static void setPreloaderState(bool isActive);    // for the time before that
     static void setApplicationState(bool isActive);  // starts and stops the engine
     static bool get_isAppActive();
 };

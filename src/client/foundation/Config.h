@@ -18,9 +18,9 @@ struct Config {
     static constexpr bool IS_PAYMENT_DEBUG_MENU_ENABLED = false;
     static constexpr bool IS_PROFILING_ENABLED = false;
 
-    // The markets' hosts lie under it. A practice world tells the client its own.
+    // The domain of the servers: a market's host is its id before this. A practice world tells the client its own.
     static inline std::string webDomain = KORVADIA_WEB_DOMAIN;
-    // That of its domain, which all its servers share. 0: it names none.
+    // The port in `webDomain`, for all servers; 0 if it has none.
     static int get_port() {
         const auto colon = webDomain.find(':');
         return colon == webDomain.npos ? 0 : std::atoi(webDomain.c_str() + colon + 1);
@@ -31,7 +31,7 @@ struct Config {
     // Origins, such as "https://surveys.example", to which a link in a text leads without a warning.
     static inline std::vector<std::string_view> URL_WHITELIST{};
 
-    // Hosts whose addresses may stay on plain HTTP.
+    // Hosts to which addresses may lead by plain HTTP.
     static inline std::vector<std::string_view> PLAIN_HTTP_HOSTS{};
 };
 

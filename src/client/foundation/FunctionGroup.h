@@ -8,13 +8,13 @@
 
 namespace korvadia {
 
-// Groups of functions that are run together. A function is in a group once; one whose object has ended is not called.
+// Groups of functions that are run together. A group holds each function once, and skips those whose object has ended.
 class FunctionGroup {
 public:
     void registerFunctionForGroup(std::string_view groupId, Callable<> function);
     void removeFunctionFromGroup(std::string_view groupId, const Callable<>& function);
 
-    // One that throws does not keep the others from running; the last error then goes to the caller.
+    // Runs them all, also if one throws; the last error is thrown at the end.
     void executeFunctionGroup(std::string_view groupId);
     void executeAllFunctionGroups();
 

@@ -24,7 +24,7 @@ public:
     constexpr std::string_view back() const { return _ids[_size - 1]; }
 
 private:
-    std::array<std::string_view, 4> _ids;  // they are not kept: literals, or texts that outlive the path
+    std::array<std::string_view, 4> _ids;  // literals, or texts that outlive the path: it keeps no copies
     int _size = 1;
 };
 

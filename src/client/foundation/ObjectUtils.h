@@ -5,7 +5,8 @@
 namespace korvadia {
 
 struct ObjectUtils {
-    // The same at any depth. 1, "1" and true are equal, and so are a list and an object with its keys.
+    // Whether both hold the same at any depth. 1, "1" and true are equal, and so are a list and an object with its
+    // keys.
     static bool areEqual(Json a, Json b);
 };
 

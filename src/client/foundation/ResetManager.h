@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// Singletons outlive a world, their state does not: each registers here, once, what clears it at every world logout.
-// No order among them.
+// Clears what singletons remember of a world: each registers once, and its function is called at every logout from a
+// world. The functions are called in no particular order.
 class ResetManager : public FunctionGroup {
 public:
     static constexpr std::string_view WORLD_LOGOUT_RESET = "CleanupManager.WORLD_LOGOUT_RESET";

@@ -13,7 +13,7 @@ namespace korvadia {
 
 class DisplayObject;
 
-// Where an element of the HUD lies. A later one lies over an earlier one of its layer.
+// Where an element of the HUD lies. Of one layer, later elements lie above earlier ones.
 enum class HudPlace {
     // In the control layer, for as long as the application lives.
     COMMUNICATION_FRAME,
@@ -23,7 +23,7 @@ enum class HudPlace {
     HAPPENING_ICON,
     CASH_OFFER_ICON,
     UPDATE_NOTIFICATION,
-    // In layers of the root, for one world. One that is an IMultiViewstateable is told of every change of view.
+    // In layers of the root, for one world. An element that is an IMultiViewstateable hears of every change of view.
     MAIN_MENU,
     ATTACK_FRAME,
     ATTACK_ICON,
@@ -45,7 +45,7 @@ struct ScreenRow {
         HUD_ELEMENT
     };
 
-    // Where it stands.
+    // The holder or frame, and the id in it, by which the screen is found.
     struct Key {
         Key(const NavigationPath& path);
         Key(HudPlace place);
@@ -65,17 +65,17 @@ struct ScreenRow {
     }
 
     Key key;
-    std::string_view name;  // of its class
+    std::string_view name;  // the name of the screen's class
     const std::type_info* view;
     Ref<DisplayObject> (*make)();
-    bool hasMediator;      // false: the row says that it needs none
-    bool isKeptWithFrame;  // made at its first showing, and shown again until the frame closes
+    bool hasMediator;      // false: the screen needs none
+    bool isKeptWithFrame;  // the screen is made once and kept until the frame closes
 };
 
 // The screens of all features.
 class ScreenTable : public Latest<ScreenTable> {
 public:
-    void add(ScreenRow row);  // a place that is taken already throws
+    void add(ScreenRow row);  // throws if the place is taken
     const ScreenRow* find(const ScreenRow::Key& key) const;
     const std::vector<ScreenRow>& get_rows() const { return _rows; }
 

@@ -5,9 +5,9 @@
 
 namespace korvadia {
 
-// Whether a key may travel there: by https, or to one of Config::PLAIN_HTTP_HOSTS.
+// Whether keys and passwords may travel to this address: only by https, or to one of Config::PLAIN_HTTP_HOSTS.
 bool isSecureAddress(std::string_view url);
-// By https, where it names plain HTTP or no protocol at all.
+// The address with https in place of plain HTTP or of no protocol.
 std::string withHttps(std::string_view url);
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Design sizes between the icons at the screen's side; they overlap.
+// Distances between the icons at the screen's side, as design sizes. They are negative where icons overlap.
 struct SideBarIconPaddings {
     static constexpr int PADDING_BETWEEN_SIDEBAR_ICONS = -35;
     static constexpr int PADDING_BETWEEN_SIDEBAR_ICONS_WITHOUT_COUNTDOWN = -50;

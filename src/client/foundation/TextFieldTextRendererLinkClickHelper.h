@@ -9,7 +9,7 @@ namespace korvadia {
 class TextRenderer;
 class Touches;
 
-// Raises an event on a text with markup when one of its links is tapped.
+// Raises an event on a text with markup when the player taps one of its links.
 class TextFieldTextRendererLinkClickHelper : public Listener {
 public:
     static constexpr EventId<const std::string&> LINK{"link"};  // the link's address

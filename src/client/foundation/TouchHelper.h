@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Tells taps from other touches. A view hands it its touches, and tells it when they have become a scroll:
+// Tells taps from other touches. A view hands its touches to the helper, and says when they have become a scroll:
 //     _viewport->on(DisplayObject::TOUCH, &_taps, &ATouchHelper::onTouch);
 class ATouchHelper : public EventSource {
 public:
@@ -25,7 +25,7 @@ private:
     bool _isScrolling = false;
 };
 
-// Tells every tap at once; one that comes soon after another is a double tap.
+// Reports every tap at once. A tap that comes soon after another is reported as a double tap.
 class DualTapEventHelper : public ATouchHelper {
 protected:
     void handleTouchPhaseEnded(const Touch& touch) override;
@@ -34,7 +34,8 @@ private:
     double _previousTap = -DOUBLE_TAP_TIMEOUT;
 };
 
-// Tells either a single or a double tap. Where double taps are allowed, a single one is told once none can follow.
+// Reports either a single or a double tap. Where double taps are allowed, a single tap is reported only when no second
+// one can follow.
 class TouchHelper : public ATouchHelper {
 public:
     explicit TouchHelper(bool allowDoubleTap) : _allowDoubleTap(allowDoubleTap) {}

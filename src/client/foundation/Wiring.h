@@ -17,7 +17,7 @@ struct Looks {
 //     void wireWarehouse(Wiring& wiring) { … }
 class Wiring : public BasicWiring {
 public:
-    // Once one of these is made, its `reset()`, if it has one, runs at every logout from a world.
+    // Once such an object is made, its `reset()`, if it has one, runs at every logout from a world.
     template <class T>
     void model() {
         add(MODEL, worldly<T>);
@@ -32,7 +32,8 @@ public:
     }
     using BasicWiring::service;
 
-    // A screen, and its mediator unless it needs none. By its path: a main screen, or the content of a frame or a tab.
+    // A screen, and its mediator if it has one. The path says whether it is a main screen, or the content of a frame or
+    // a tab.
     template <class View, class MediatorClass = void>
     void screen(const NavigationPath& path) {
         enter<View, MediatorClass>(path);

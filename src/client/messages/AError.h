@@ -20,7 +20,7 @@ struct ErrorNotificationButtonData {
     bool operator==(const ErrorNotificationButtonData&) const = default;
 };
 
-// A failure that the player may have to see: what its notice says and offers. To ask for a kind:
+// A failure that the player may have to see: it knows what its notice says and offers. To ask for a kind:
 // `error.is<APIResultError>()`.
 class AError : public Counted {
 public:
@@ -38,7 +38,7 @@ public:
     virtual std::string toString() const;
     virtual void callCallback();  // what the error itself wants to have tried again
 
-    int prio = 0;  // a notice gives way to a higher one only
+    int prio = 0;  // a notice is only replaced by one with a higher number
     std::string imageId;
     std::string headlineTextKey;  // keys of the error texts, unless translated
     std::string copytextKey;

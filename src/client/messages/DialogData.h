@@ -9,19 +9,19 @@ namespace korvadia {
 
 class LayoutableDialog;
 
-// What a dialog shows, and what the player's answer runs. One record is shared by all who handle the dialog.
+// What a dialog shows, and what the player's answer runs. All who handle the dialog share one record.
 struct DialogData : Counted {
     DialogData() = default;
     DialogData(std::string headline, std::string copytext, Callable<> callback = {})
         : headline(std::move(headline)), copytext(std::move(copytext)), callback(std::move(callback)) {}
 
-    virtual Ref<LayoutableDialog> createDialog() const;  // the view that shows it
+    virtual Ref<LayoutableDialog> createDialog() const;  // makes the view that shows the dialog
     virtual void confirm() const { callback(); }
     // For a dialog that will never be answered.
     virtual void dispose() { callback = cancelCallback = {}; }
 
-    // Whether there still is what it asks about. It closes without an answer when that has gone, and when the owner of
-    // its callback has.
+    // Whether the subject of the question still exists. If not, or if the owner of the callback has ended, the dialog
+    // closes without an answer.
     std::function<bool()> isDue;
 
     std::string headline;

@@ -11,17 +11,18 @@ namespace korvadia {
 
 // Shows an error to the player: `errorSignal->dispatch(make<ReloginUserError>())`.
 class ErrorSignal : public Signal<Ref<AError>> {};
-// A button of the notice was pressed; carries its target.
+// The player has pressed a button of the notice; carries the button's target.
 class ErrorNotificationRespondSignal : public Signal<std::string_view> {};
 class HideErrorSignal : public Signal<> {};
 // The app can't go on.
 class CriticalErrorSignal : public Signal<const std::exception&> {};
 
-// An order has failed, and the models have caught up since. A screen that asks for its own data asks again, and leaves
-// what the player has chosen.
+// An order has failed, and the models have brought themselves up to date since. Screens that ask the server for data of
+// their own ask again, and keep what the player has chosen.
 class ReadAgainSignal : public Signal<> {};
 
-// The server has refused to speak for the active town and named this one; the player has read it.
+// The server has refused a call for the active town, as the player has lost it, and has named this town instead. The
+// player has read the notice.
 class TownLostSignal : public Signal<int> {};
 
 }  // namespace korvadia

@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// Opens an address in the browser, once the player has agreed. Links in texts of other players lead anywhere: they go
-// by the first one, which warns him.
+// Both open an address in the browser once the player has agreed. Links in texts of other players may lead anywhere, so
+// they go by the first signal, which also warns him.
 class OpenExternalLinkSignal : public Signal<const std::string&> {};
 class OpenExternalLinkFromDravenholtSignal : public Signal<const std::string&> {};
 

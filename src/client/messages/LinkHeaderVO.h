@@ -27,7 +27,7 @@ struct LinkHeaderVO : Counted {
           iconTextureId(std::move(iconTextureId)) {}
 
     std::string type;
-    int data;  // the id of what it links to
+    int data;  // the id of the town, player, alliance or island that a tap opens
     Markup descText;
     Markup valueText;
     bool isEnabled;

@@ -4,14 +4,14 @@
 
 namespace korvadia {
 
-// Whether the loading indicator is on show (from so many seconds on). It takes every touch. Who waits has a `Waiting`;
-// nobody dispatches this himself.
+// Shows or hides the loading indicator, after so many seconds. It takes every touch. Nobody dispatches this by hand:
+// whoever waits has a `Waiting`.
 class LoadingUISignal : public Signal<bool, double>, public Listener {
 public:
     static constexpr double STANDARD_DELAY = 0.4;
 
     bool get_isShown() const { return _waits > 0; }
-    // Until what it gives is called.
+    // Shows the indicator until the returned function is called.
     Callable<> show(double delay) {
         ++_waits;
         dispatch(true, delay);

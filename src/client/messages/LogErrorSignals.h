@@ -13,7 +13,7 @@ class LogErrorSignal : public Signal<const std::exception&, const JsonValue&> {}
 class LogMessageSignal : public Signal<const std::string&> {};
 class LogUncaughtErrorEventSignal : public Signal<std::exception_ptr> {};
 
-// Reports for the developers, from anywhere. Passwords and sessions have no place in them.
+// Error reports for the developers. Never put a password or session into one.
 class LogErrorSignals {
 public:
     // `extra`: an object of texts.
@@ -29,7 +29,7 @@ private:
     Inject<LogUncaughtErrorEventSignal> _logUncaughtErrorEvent;
 };
 
-// A line about what the app did. The latest ones travel with every report.
+// A line about what the app has done. Every error report carries the latest lines.
 class AppActivityLogSignal : public Signal<const std::string&> {};
 
 }  // namespace korvadia

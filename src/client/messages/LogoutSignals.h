@@ -13,15 +13,15 @@ struct PushNotificationData;
 class WorldLogoutSignal : public Signal<> {};
 // Leaves the world and enters it again.
 class ReLoginSignal : public Signal<> {};
-// Leaves the world for this one.
+// Leaves the world and enters the one with this id.
 class SwitchWorldSignal : public Signal<const std::string&> {};
-// Leaves the world for the player whom this notification is meant for.
+// Leaves the world, and logs in the player for whom this notification is meant.
 class SwitchUserSignal : public Signal<Ref<PushNotificationData>> {};
 
 // A logout begins: what runs in the world ends now.
 class PreLogoutSignal : public Signal<> {};
 
-// A deleted account is wanted back, and whether it came.
+// The player wants his deleted account back; the next signal tells whether that has worked.
 class RequestAccountRestoreSignal : public Signal<> {};
 class AccountRestoredSignal : public Signal<bool> {};
 

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Letters, reports or posts have come: what shows them looks for more.
+// Letters, reports or posts have arrived: the pages that show them read again.
 class MoreIsUnreadSignal : public Signal<> {};
 
 }  // namespace korvadia

@@ -18,7 +18,7 @@ struct NavigationError : std::runtime_error {
     explicit NavigationError(const std::string& message = {}) : runtime_error(message) {}
 };
 
-// A wish to see another screen.
+// A request to open another screen.
 struct INavigationObject : Counted {
     virtual std::string get_viewstateId() const = 0;
 };
@@ -27,7 +27,7 @@ struct INavigationObject : Counted {
 struct NavigationVO : INavigationObject {
     explicit NavigationVO(std::string_view viewstateId = {}, Value deeplinkData = {})
         : viewstateId(viewstateId), deeplinkData(std::move(deeplinkData)) {}
-    // The holder opens on this screen of its own; none: on its first.
+    // The holder opens on this one of its screens; empty: on the first.
     static Ref<NavigationVO> getNavVo(std::string_view viewstateId, std::string_view deeplinkScreenId = {});
 
     std::string get_viewstateId() const override { return viewstateId; }
@@ -36,8 +36,8 @@ struct NavigationVO : INavigationObject {
     // The screens that the holder has shown, the latest on top.
     void resetViewStack() { _screenIdStack.clear(); }
     void resetViewStackWithInitialScreenId(std::string_view screenId) { _screenIdStack = {std::string(screenId)}; }
-    void pushScreenIdToViewStack(std::string_view screenId);  // unless it is on top
-    std::string popViewStackItem();                           // gives the new top; the last one stays, and gives none
+    void pushScreenIdToViewStack(std::string_view screenId);  // does nothing if the screen is on top already
+    std::string popViewStackItem();  // gives the new top; the last screen stays, and the result is empty
     std::string get_topmostViewstackItem() const { return _screenIdStack.empty() ? "" : _screenIdStack.back(); }
     bool get_canHandleBackbutton() const { return _screenIdStack.size() > 1; }
 
@@ -49,16 +49,16 @@ private:
     std::vector<std::string> _screenIdStack;
 };
 
-// Shows nothing, and dispatches a signal instead. `SignalNavigation` makes one.
+// Dispatches a signal instead of opening a screen. `SignalNavigation` makes one.
 struct SignalNavigationVO : NavigationVO {
     virtual void dispatch(Injector& injector) const = 0;
 };
 
-// One step of a chain. A screen that needs data for a visit has a kind of its own that carries them.
+// One step of a chain. A screen that needs data for a visit has a subclass that carries them.
 struct NavigationTarget : Counted {
     NavigationTarget() = default;
     explicit NavigationTarget(std::string_view targetId) : targetId(targetId) {}
-    virtual std::string get_soundKey() const { return targetId; }  // by which its screen's sound is found
+    virtual std::string get_soundKey() const { return targetId; }  // names the sound of the opening screen
 
     std::string targetId;
 };
@@ -67,7 +67,7 @@ struct NavigationTarget : Counted {
 class NavigationChain : public INavigationObject {
 public:
     NavigationChain() = default;
-    // A target that is given stands in for the path's last step, and takes its id.
+    // `finalTarget` replaces the path's last step, and takes its id.
     explicit NavigationChain(const NavigationPath& path, Ref<NavigationTarget> finalTarget = {});
     NavigationChain& push(Ref<NavigationTarget> target);
 
@@ -78,9 +78,9 @@ public:
     std::string get_viewstateId() const override;  // "main.UIMapView"
     const Ref<NavigationTarget>& get_currentTarget() const { return _current; }
     Ref<NavigationTarget> get_finalTarget() const { return _targets.empty() ? nullptr : _targets.back(); }
-    bool leadsTo(const NavigationPath& path) const;  // it has exactly these steps
+    bool leadsTo(const NavigationPath& path) const;  // whether the chain has exactly these steps
 
-    // The data of the visit: the last target of this kind, or the kind's defaults.
+    // The data of the visit: the last target of this class, or a new one with its defaults.
     template <class Kind>
     Ref<Kind> targetAs() const {
         for (auto target = _targets.rbegin(); target != _targets.rend(); ++target)
@@ -88,7 +88,8 @@ public:
         return make<Kind>();
     }
 
-    Ref<INavigationObject> backNavigationObject;  // where the frame's back button leads; none: it has no such button
+    // where the frame's back button leads; null: the frame has no back button
+    Ref<INavigationObject> backNavigationObject;
 
 private:
     std::vector<Ref<NavigationTarget>> _targets;
@@ -99,17 +100,17 @@ private:
 // The bare way to a screen; none to an element of the HUD.
 Ref<INavigationObject> navigationTo(const ScreenRow& row);
 
-// The one way to ask for a screen: `_navigate->to(ViewStates::INVENTORY)`.
+// Every screen is opened by this signal: `_navigate->to(ViewStates::INVENTORY)`.
 class NavigationSignal : public Signal<Ref<INavigationObject>> {
 public:
     void to(std::string_view viewstateId, Value deeplinkData = {});
     void to(const NavigationPath& path, Ref<INavigationObject> back = {});
 };
 
-// A change of view begins, also one that leads back.
+// A change of view begins, forward or back.
 class ScreenInitializedSignal : public Signal<Ref<INavigationObject>> {};
 
-// No pop-up screen moves any more: from now on another may open. Tells whether one is open.
+// No pop-up screen is opening or closing any more, so another may open. Carries whether one is open.
 class PopUpScreensRestSignal : public Signal<bool> {};
 
 }  // namespace korvadia

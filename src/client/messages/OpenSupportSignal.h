@@ -19,7 +19,7 @@ public:
     static constexpr std::string_view SUPPORT_TYPES[] = {APPEAL_TYPE, PREMIUM_TYPE, EXISTING_TYPE, NONE};
 
     const std::string& get_ticketType() const { return _ticketType; }
-    void set_ticketType(std::string_view type);  // throws unless it is one of SUPPORT_TYPES
+    void set_ticketType(std::string_view type);  // throws if the type is not in SUPPORT_TYPES
 
     // Sent with a new ticket, and not shown to the player.
     JsonValue get_additionalData() const { return _additionalData.copy().set("transaction_id", ""); }
@@ -27,8 +27,8 @@ public:
     void extractAdditionalDataFromPurchase(const Purchase& purchase);
     void clearAdditionalData() { _additionalData = JsonValue::object(); }
 
-    int ticketId = 0;                 // of an existing one
-    std::string title;                // of a new one
+    int ticketId = 0;                 // of an existing ticket; 0: a new one
+    std::string title;                // of a new ticket
     Ref<NavigationChain> openedFrom;  // the way back
 
 private:

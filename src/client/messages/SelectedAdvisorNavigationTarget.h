@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The advisors' screen, opened at one of them.
+// Opens the advisors' screen at one of them.
 struct SelectedAdvisorNavigationTarget : NavigationTarget {
     static Ref<NavigationChain> chain(std::string_view advisorType) {
         auto target = make<SelectedAdvisorNavigationTarget>();

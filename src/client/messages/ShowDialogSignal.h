@@ -9,10 +9,10 @@ namespace korvadia {
 
 struct DialogData;
 
-// Asks for a dialog. One is shown at a time; a request while another is open is dropped, with its callbacks.
+// Asks for a dialog. Only one dialog is open at a time: a request meanwhile is dropped, with its callbacks.
 class ShowDialogSignal : public Signal<Ref<DialogData>> {};
 
-// Closes it without an answer.
+// Closes the open dialog without an answer.
 class HideDialogSignal : public Signal<> {};
 
 // The player's answer to a dialog.

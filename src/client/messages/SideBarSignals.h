@@ -10,7 +10,7 @@ class HappeningIconClickedSignal : public Signal<> {};
 
 class SideBarIconSignalMap : public ASignalMap {
 public:
-    // All icons with a glow begin it anew, together.
+    // All icons with a glow begin its animation anew, together.
     static constexpr EventId<> PLAY_GLOW_ANIMATION{
         "com.dravenholt.korvadia.signal.SideBarIconSignalMap.PLAY_GLOW_ANIMATION"};
 };

@@ -91,12 +91,12 @@ struct SoundNames {
     static constexpr const char* CANCEL_CONSTRUCTION = "020005_Gebaeudebau_abbrechen_Version_01";
     static constexpr const char* CANCEL_RESEARCH = "020006_Forschung_abbrechen_Version_01";
 
-    // Empty: it has none.
+    // Empty: this god has no sound.
     static std::string getGodSelectionChangedSoundName(std::string_view godType);
     static std::string getFarmtownClaimSoundName(std::string_view claimType);
     static std::string getCelebrationStartedSoundName(std::string_view celebrationType);
     static std::vector<std::string> getGodSelectionChangedFadeSoundNameList(
-        std::string_view selectedGodType);  // the others'
+        std::string_view selectedGodType);  // for the gods that were not chosen
 };
 
 struct SoundByKey {

@@ -14,8 +14,8 @@ struct SoundVO {
 
     std::string name;                         // of SoundNames
     std::vector<std::string> fadeSoundNames;  // fade out meanwhile
-    double volume = USE_GLOBAL_VOLUME;        // another one replaces the player's
-    bool ignoreSoundToggle = false;           // it plays in the background too
+    double volume = USE_GLOBAL_VOLUME;        // replaces the volume that the player has set
+    bool ignoreSoundToggle = false;           // plays although the game is in the background
 };
 
 class SoundSignal : public Signal<const SoundVO&> {};

@@ -4,7 +4,8 @@
 
 namespace korvadia {
 
-// A link in a text of this screen has opened what it leads to, and back leads to the text. None: one on the open page.
+// The player has followed a link in a text of this screen: back leads to the text again. Null: the text is on the page
+// that is open.
 class TextLinkFollowedSignal : public Signal<Ref<NavigationChain>> {};
 
 }  // namespace korvadia

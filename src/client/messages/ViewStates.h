@@ -4,12 +4,13 @@
 
 namespace korvadia {
 
-// Where one can go: `_navigate->to(ViewStates::MAP)`. What has no row in a feature's wiring shows a placeholder.
+// All screens by their ids: `_navigate->to(ViewStates::MAP)`. An id without a row in a feature's wiring shows a
+// placeholder.
 struct ViewStates {
     using Id = std::string_view;
     using Path = NavigationPath;
 
-    // Ways back, and the alliance or its finder, whichever fits the player.
+    // Ways back. ALLIANCE_SWITCH leads to the player's alliance or, if he has none, to the finder.
     static constexpr Id BACK = "de.dravenholt.korvadia.view.back";
     static constexpr Id CLOSE_ALL_OVERLAYS = "de.dravenholt.korvadia.view.back_to_non_overlay";
     static constexpr Id CLOSE_OVERLAY = "de.dravenholt.korvadia.view.back";
@@ -96,7 +97,7 @@ struct ViewStates {
     static constexpr Id EXTERNAL_BROWSER_PAGE_WIKI = "externalBrowserPageWiki";
     static constexpr Id EXTERNAL_BROWSER_PAGE_FORUM = "externalBrowserPageForum";
 
-    // The navigators of the main UI, and what they show.
+    // The navigators of the main UI, and their screens.
     static constexpr Path MAIN_NAVIGATOR{Path::MAIN};
     static constexpr Path OVERLAY_NAVIGATOR{Path::OVERLAY};
     static constexpr Path POPUP_NAVIGATOR{Path::POPUP};

@@ -18,7 +18,7 @@ class SoundModel;
 class ViewstateManager;
 class WorldLoginModel;
 
-// Whether the player has the game before him. Never the same twice in a row.
+// Whether the game is in front of the player. Never dispatched twice in a row with the same value.
 class AppActivitySignal : public Signal<bool> {};
 
 class ManageAppActivityCommand : public Command {

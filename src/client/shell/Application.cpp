@@ -23,7 +23,7 @@ Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     _root->setContext();
 }
 
-// Views are kept a while longer; what they stand on goes now, with the device still there.
+// Some views outlive the application. What they use ends here, while the device still exists.
 Application::~Application() {
     _root->removeFromParent(true);
     _root->endContext();

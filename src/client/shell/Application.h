@@ -9,7 +9,7 @@ namespace korvadia {
 class ApplicationRoot;
 class Stage;
 
-// Starts the engine, makes the root of all that it shows, and keeps both as large as the screen.
+// Starts the engine, makes the root view, and keeps both as large as the screen.
 class Application : public Listener {
 public:
     Application(Stage& stage, Callable<> removeSplashScreenCallback);

@@ -14,14 +14,14 @@ ApplicationContext::ApplicationContext(ApplicationRoot& contextView) : _contextV
     Stage::current().addLife(&mediators);
 }
 
-// Models that still wait end later than the pictures: nobody is told any more.
+// Ends the pictures before the models: those that still wait for an atlas are no longer told.
 ApplicationContext::~ApplicationContext() {
     injector.get<LoadingUISignal>().removeAll();
     Stage::current().removeLife(&mediators);
 }
 
 void ApplicationContext::startup() {
-    mediators.entering(_contextView);  // it has been there before: its mediator comes with its row
+    mediators.entering(_contextView);  // the root was in the display tree before its mediator's row was applied
     wireFeatures(*this);
     onWired(*this);
     commands.map<Bootstrap>(startupComplete);

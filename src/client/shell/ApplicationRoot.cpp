@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-// A holder that comes or goes keeps the touches from what is below it, and does nothing with them.
+// While a holder slides in or out, it takes the touches of everything below, and drops them.
 struct HolderLayer : Container {
     DisplayObject* hitTest(Point local, bool forTouch) override {
         const bool isMoving = numChildren() > 0 && get_stage()->clock().containsTarget(this);
@@ -51,7 +51,7 @@ void ApplicationRoot::set_isWaiting(bool isWaiting) {
     Stage& stage = Stage::current();
     if (!isWaiting) {
         _wait.lower();
-        return stage.pageTurned();  // the answer changes what is under his finger
+        return stage.pageTurned();  // the answer may change what is under the player's finger
     }
     _wait.raise();
     const auto begun = stage.touches();

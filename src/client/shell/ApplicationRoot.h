@@ -10,7 +10,7 @@ namespace korvadia {
 
 class ApplicationContext;
 
-// The layers of everything that the game shows, from the ground up.
+// The layers of everything that the game shows, from back to front.
 class ApplicationRoot : public Container {
 public:
     ApplicationRoot();
@@ -21,17 +21,17 @@ public:
     void endContext();
     ApplicationContext& get_context() { return *_context; }
 
-    // While an order is under way, only an error's notice can be answered, and the waiting sign shows itself for a tap.
-    // Touches that have begun are taken away.
+    // While an order is under way, touches reach nothing but an error's notice, and a tap shows the loading indicator.
+    // Touches that have begun are cancelled.
     void set_isWaiting(bool isWaiting);
     void ignoreFirstSecond();  // of what the player has not asked for
     DisplayObject* hitTest(Point local, bool forTouch) override;
 
-    // Of the waiting sign. One that opens while a page waits need not wait as well.
+    // Whether the loading indicator lies behind the dialog: a dialog that opens while a page waits can be used at once.
     void set_isDialogInFront(bool isInFront);
     bool get_isDialogInFront() const;
 
-    // A pair for screens that follow one another: the active one lies in front.
+    // Two layers for screens that follow one another. The active one lies in front.
     Container* get_activeOverlayContainer() const { return _activeOverlayContainer; }
     Container* get_inactiveOverlayContainer() const { return _inactiveOverlayContainer; }
     void switchDynamicOverlayContainer();

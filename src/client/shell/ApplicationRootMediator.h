@@ -18,11 +18,11 @@ class ResetManager;
 class TutorialUiRegistry;
 class UnaskedSignal;
 
-// Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
+// Any view may report an error by this event, which bubbles to the root. Carries the error and details, an object of
+// texts.
 inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
 
-// Catches what nobody else has caught, and knows whether the player has the game before him, and
-// may touch it.
+// Reports errors that nobody else has caught, and knows whether the game is in front of the player and may be touched.
 class ApplicationRootMediator : public Mediator {
 public:
     void onRegister() override;

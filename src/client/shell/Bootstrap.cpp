@@ -32,7 +32,7 @@ namespace korvadia {
 
 namespace {
 
-// The player may have it tried again.
+// An error whose notice offers another try.
 class LoadPicturesError : public AError {
 public:
     explicit LoadPicturesError(Callable<> retry)
@@ -119,7 +119,7 @@ void Bootstrap::download() {
     _downloader->run();
 }
 
-// Files that can't be read are fetched once more. If that does not help, the login follows without them.
+// Fetches files that can't be read once more. If that does not help, the login follows without them.
 void Bootstrap::downloaderComplete() {
     try {
         showDownloaded();

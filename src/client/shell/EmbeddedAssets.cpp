@@ -23,7 +23,7 @@ Ref<Texture> EmbeddedAssets::getLogoBitmap() {
     if (!Files::current().exists(file)) return Texture::empty(0, 0);
     const Picture picture = decodePicture(Files::current().readRaw(file));
     if (picture.isEmpty()) return Texture::empty(0, 0);
-    // not on a shared page, whose memory would hold up the first frame
+    // a page of its own, as the memory of a shared page would hold up the first frame
     auto place = Gpu::current()->takeOwn(PixelFormat::rgba, picture.width, picture.height);
     place->write(picture.pixels);
     return Texture::over(std::move(place));

@@ -13,14 +13,14 @@ struct EmbeddedFont {
     bool hasOnlyCapitals = false;  // for Greek and Cyrillic titles
 };
 
-// What must be there before the atlases are.
+// Fonts and pictures that are needed before the atlases.
 struct EmbeddedAssets {
     using Font = EmbeddedFont;
     static constexpr Font TRAJAN_BOLD[]{{"Cinzel-Bold.ttf"}, {"LinLibertine-Bold.otf", true}};
     static constexpr Font CALIBRI[]{{"Carlito-Regular.ttf"}, {"Carlito-Bold.ttf"}, {"Carlito-Italic.ttf"}};
     static constexpr Font ARROW_FONT[]{{"Carlito-Regular.ttf"}, {"DejaVuSans.ttf"}};
 
-    // Of the device's density class. Without one it is empty.
+    // The logo for the device's density class; an empty texture if there is none.
     static Ref<Texture> getLogoBitmap();
 };
 

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The fonts that come with the game, by the names that texts know them by.
+// The fonts that come with the game, under the names that texts use.
 struct FontManager {
     static constexpr const char* TRAJAN_PRO_FONT_NAME = "Trajan";
     static constexpr const char* CALIBRI_FONT_NAME = "Calibri";

@@ -45,7 +45,7 @@ void LoadingScreenMediator::onRegister() {
     if (_view->get_visible()) _view->dispatchScreenLoadedEvent();  // also when no picture had to wait
 }
 
-// The splash never outlives it.
+// The splash ends with the loading screen at the latest.
 void LoadingScreenMediator::onRemove() {
     _watcher = nullptr;
     _application->bubble(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED);

@@ -7,7 +7,7 @@ namespace korvadia {
 
 class DebugModel;
 
-// Lets developers send an error report to try the way there.
+// Lets developers send an error report, to test the reporting.
 class SentryDebugUi : public LayoutGroup {
 public:
     static constexpr EventId<> SENTRY_TEST_BUTTON_TRIGGERED{"SENTRY_TEST_BUTTON_TRIGGERED"};

@@ -9,8 +9,8 @@
 
 namespace korvadia {
 
-// The mediator of a screen that hides its content until its pictures and its first answer are there. Whoever overrides
-// one of the two hooks calls it.
+// The mediator of a screen that hides its content until its pictures and its first answer have arrived. A subclass that
+// overrides one of the two hooks calls the base's, too.
 template <class View>
 class BaseMediator : public Mediator {
     static_assert(std::is_base_of_v<IContentHideable, View>,

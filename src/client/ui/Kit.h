@@ -1,6 +1,7 @@
 #pragma once
 
-// What nearly every screen and mediator needs. It is precompiled: what is added here, every screen waits for.
+// The headers that nearly every screen and mediator needs. They are precompiled, so each addition makes every screen
+// compile anew.
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"

@@ -88,7 +88,7 @@ void KorvaTheme::initialize() {
     KorvaButtonInitializer::setup(*this);
     ProgressbarInitializer::setup(*this);
     set<CheckBox>(checkBoxLook);
-    setForAll<FormCheck>([](FormCheck&) {});  // forms have a theme of their own
+    setForAll<FormCheck>([](FormCheck&) {});  // the form theme gives them their look
     setForAll<FormStageText>([](FormStageText&) {});
     set<Radio>(radioLook);
     set<Slider>(sliderLook);

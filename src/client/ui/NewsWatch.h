@@ -7,7 +7,8 @@
 
 namespace korvadia {
 
-// Has a page look again when more is unread. While the page isn't ready, as it is being read, that waits.
+// Has a page read again when letters, reports or posts have arrived. If the page isn't ready for that, as it is being
+// read, this waits until it is.
 class NewsWatch : public Listener {
 public:
     void start(std::function<bool()> isReady, std::function<void()> ask) {

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Base of widgets that keep a margin round what they lay out themselves.
+// Base of widgets that place their parts themselves, within a margin.
 class PaddedControl : public Control {
 public:
     using Control::Control;

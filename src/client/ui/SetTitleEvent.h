@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// How a screen gives its frame a title, a text or a control: `bubble(SetTitleEvent::SET_TITLE, _gettext("Reports"))`.
+// A screen gives its frame a title by this event, a text or a control: `bubble(SetTitleEvent::SET_TITLE,
+// _gettext("Reports"))`.
 struct SetTitleEvent {
     static constexpr EventId<const Value&> SET_TITLE{"setTitle"};
 };

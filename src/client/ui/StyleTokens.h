@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The words of a style name, from which a look is put together. One that no look asks for is a complaint.
+// The words of a style name, from which a control's look is put together. A word that no look reads is a complaint.
 class StyleTokens {
 public:
     explicit StyleTokens(const std::string& list) : _list(' ' + list + ' ') {}
@@ -16,7 +16,7 @@ public:
         markRead(token);
         return _list.find(' ' + std::string(token) + ' ') != _list.npos;
     }
-    // The first one that begins so. Those that begin like the exception are another matter.
+    // The first token that begins with `beginning`, but not with `exception`.
     std::string startingWith(const std::string& beginning, std::string_view exception = "-") const {
         for (auto at = _list.find(' ' + beginning); at != _list.npos; at = _list.find(' ' + beginning, at + 1)) {
             const std::string token = _list.substr(at + 1, _list.find(' ', at + 1) - at - 1);
@@ -26,7 +26,7 @@ public:
         }
         return {};
     }
-    // For those that are meant to change nothing, and those that are read in another way.
+    // Keeps tokens from being complained of: those that change nothing on purpose, or are read in another way.
     static void markRead(std::string_view tokens) {
         if (Critic::current) Critic::current->styleWasRead(tokens);
     }

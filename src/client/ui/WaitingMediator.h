@@ -9,8 +9,8 @@
 
 namespace korvadia {
 
-// Of a view that shows what the servers tell. It waits for that behind the loading indicator, and asks again when the
-// answer to an order was lost. What can't be read has the page offer another try in place of its parts, unless they
+// The mediator of a view that shows what the server answers. It shows the loading indicator meanwhile, and asks again
+// when an order's answer was lost. If the question fails, the page offers "Retry" in place of its parts, unless they
 // show an older answer.
 template <class Base>
 class WaitingMediator : public Base {
@@ -28,11 +28,11 @@ protected:
         const double delay = std::exchange(_delay, LoadingUISignal::STANDARD_DELAY);
         _waiting.ask(std::function(_question), {this, &WaitingMediator::onEnd}, delay);
     }
-    void readAnew() {  // something else: what is on show is of no use any more
+    void readAnew() {  // for another subject: what the page shows is outdated
         _hasAnswer = false;
         reload();
     }
-    void keepAnswer() {  // also if the rest of the question fails
+    void keepAnswer() {  // from now on the page stays, even if the rest of the question fails
         _hasAnswer = true;
         offerRetry(false);
     }

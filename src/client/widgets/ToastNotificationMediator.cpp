@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// While the player is guided, he hears of errors only.
+// While the player is guided through a quest, only errors are shown.
 class ToastNotificationMediator : public Mediator {
 public:
     void onRegister() override;

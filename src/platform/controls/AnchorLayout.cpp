@@ -19,7 +19,7 @@ struct Edge {
     Edge half() const { return {fixed / 2, share / 2}; }
 };
 
-// One direction of a pass. Horizontal and vertical differ in these names only.
+// The functions for one direction, so that the code for widths and heights is the same.
 struct Direction {
     LayoutData::Side near, far, center;
     double (LayoutItem::*size)() const;
@@ -110,7 +110,7 @@ private:
         placed.state = Placed::DONE;
     }
 
-    // A scroller that is let grow, if only to be measured, forgets where it was scrolled to.
+    // The size that an item wants. A scroller is not asked to grow for that: it would forget where it was scrolled to.
     double ownSize(LayoutItem& item, bool isStretched) const {
         if (const auto* const scroller = isStretched ? dynamic_cast<Scroller*>(&item.view) : nullptr) {
             const double seen = (item.*_direction.size)(), hidden = (scroller->*_direction.hidden)();
@@ -121,7 +121,7 @@ private:
         return (item.*_direction.size)();
     }
 
-    // The line on which an anchor puts its side. toward: 1 the near side, -1 the far one, 0 the centre.
+    // The line to which an anchor ties the item's side. toward: 1 the near side, -1 the far one, 0 the centre.
     std::optional<Edge> anchored(const LayoutData::Anchor& anchor, int toward) {
         if (!anchor.offset) return std::nullopt;
         const double distance = toward < 0 ? -*anchor.offset : *anchor.offset;
@@ -133,7 +133,7 @@ private:
         return (sibling.begin + sibling.end).half() + distance;
     }
 
-    // One in another container counts with its place there.
+    // Finds the place of an anchor's view, also of one in another container.
     Placed find(const DisplayObject& view) {
         for (std::size_t i = 0; i < _items.size(); ++i)
             if (&_items[i].view == &view) {
@@ -146,7 +146,7 @@ private:
         return placed;
     }
 
-    // The size at which every item keeps its own one and its anchors.
+    // The smallest size of the group in which every item has its own size and keeps its anchors.
     double smallest() const {
         double size = 0;
         const auto atLeast = [&](Edge room, double needed) {

@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-// Whose looks a state takes, its own first.
+// The states whose skins a state may take, its own first.
 using NearestStates = std::array<ButtonState, 4>;
 const NearestStates& nearestStates(ButtonState state) {
     using enum ButtonState;
@@ -174,11 +174,7 @@ void Button::sizeToContent() {
 }
 
 void Button::scaleSkin() {
-    if (!_skin) return;
-    LayoutItem skin(*_skin);
-    skin.fitWidth(get_width());
-    skin.fitHeight(get_height());
-    skin.width();
+    if (_skin) LayoutItem(*_skin).fit(get_width(), get_height());
 }
 
 void Button::layoutContent() {
@@ -236,7 +232,7 @@ void Button::onLeaveStage() {
     Control::onLeaveStage();
 }
 
-// The touch has done its work: its end is no tap.
+// A long press is no tap: the end of its touch does nothing more.
 void Button::onLongPress() {
     endTouch();
     raise(LONG_PRESS);

@@ -15,7 +15,8 @@ class Touches;
 
 enum class ButtonState { up, down, disabled, selected, selectedDown, selectedDisabled };
 
-// Tells TRIGGERED when it is tapped: the touch begins and ends on it and has scrolled nothing meanwhile.
+// Raises TRIGGERED when the player taps it: the touch begins and ends on the button, and has scrolled nothing
+// meanwhile.
 class Button : public Control {
 public:
     static constexpr EventId<> LONG_PRESS{"longPress"};
@@ -31,7 +32,8 @@ public:
     virtual void set_isSelected(bool isSelected);  // each change tells CHANGE
     ButtonState get_state() const;
 
-    // The looks of its states. One without its own takes that of the nearest: up in the end.
+    // The skins of the button's states. A state without a skin takes that of the nearest state, in the end that of
+    // `up`.
     void set_skin(Ref<DisplayObject> skin) { set_skin(ButtonState::up, std::move(skin)); }
     void set_skin(ButtonState state, Ref<DisplayObject> skin);
     DisplayObject* get_skin(ButtonState state = ButtonState::up) const { return look(state).skin.get(); }
@@ -59,7 +61,7 @@ public:
 
 protected:
     void initialize() override;
-    // Runs these steps, in this order.
+    // Calls the steps below, in their order.
     void draw() override;
     virtual void refreshLabel();
     virtual void refreshSkin();
@@ -71,15 +73,15 @@ protected:
 
     void onLeaveStage() override;
     virtual void onTouch(const Touches& touches);
-    // A tap has ended on it.
+    // Called when a tap has ended on the button.
     virtual void tapped() { trigger(); }
-    // The event of a tap. Whoever wants another one raises it in place of this.
+    // Raises the event of a tap. A subclass may raise another.
     virtual void trigger() { raise(TRIGGERED, nullptr); }
 
     void selectSilently(bool isSelected) { change(_isSelected, isSelected, SELECTED); }
     TextRenderer* get_labelRenderer() const { return _labelRenderer.get(); }
-    void replaceLabelRenderer();       // by a new one from the factory
-    double get_maxLabelWidth() const;  // the room that the button gives it; infinite if it grows with the label
+    void replaceLabelRenderer();       // makes a new label by the factory
+    double get_maxLabelWidth() const;  // the room for the label; infinite if the button grows with it
     bool isPressed() const { return _tap.isOver(); }
 
     std::string _label;
@@ -99,7 +101,7 @@ private:
     void onLongPress();
 
     std::array<Look, 6> _looks;
-    Ref<DisplayObject> _skin, _icon;  // those on show
+    Ref<DisplayObject> _skin, _icon;  // of the present state
     Ref<TextRenderer> _labelRenderer;
     Factory<TextRenderer> _labelFactory;
     std::unique_ptr<Timer> _longPress;

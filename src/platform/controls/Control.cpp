@@ -43,7 +43,7 @@ std::size_t Control::findStyle(std::string_view token) const {
     return std::string::npos;
 }
 
-// Nothing of it is drawn anew, but the queue tells those who stand where it leaves room.
+// Nothing has to be drawn anew, but the queue tells it to those who use the room that a hidden control leaves.
 void Control::set_visible(bool visible) {
     if (visible == get_visible()) return;
     Container::set_visible(visible);
@@ -65,7 +65,8 @@ void Control::setExtent(Extent& extent, double size) {
 
 void Control::stretch(Extent& extent, std::optional<double> size) {
     if (isSame(extent.stretched, size.value_or(NOT_SET))) return;
-    const bool mayHaveForgotten = !size && extent.measured == extent.stretched;  // a group measures what it is given
+    // a group may have measured the size that a layout gave it
+    const bool mayHaveForgotten = !size && extent.measured == extent.stretched;
     extent.stretched = size.value_or(NOT_SET);
     if (extent.resolved() == extent.real && !mayHaveForgotten) return;
     invalidate(SIZE);
@@ -130,7 +131,7 @@ void Control::validate() {
     initializeOnce();
     const bool hasNewContent = _marks & (DATA | STYLES | LAYOUT);
     const double oldWidth = _width.measured, oldHeight = _height.measured;
-    // What the pass itself marks is drawn at once, so that the size that follows is exact.
+    // What `draw` itself marks is drawn at once, so that the size is exact afterwards.
     for (int pass = 0; isMarked() && pass < 8; ++pass) {
         _drawn = std::exchange(_marks, 0);
         _ownDrawn.swap(_ownMarks);
@@ -143,7 +144,7 @@ void Control::validate() {
         _ownDrawn.clear();
         _isFirstPass = false;
     }
-    // A group that has no size of its own makes one of what it stretches, and must hear when that may be another.
+    // Tells the group round this control if its own size may depend on this one's.
     const auto mayResizeGroup = [this](Extent Control::* extent, double before) {
         const Extent& own = this->*extent;
         const bool hangsOutAsBefore = std::min(before, own.measured) > own.stretched;

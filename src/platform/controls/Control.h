@@ -18,14 +18,14 @@ class Value;
 
 inline constexpr double NOT_SET = std::numeric_limits<double>::quiet_NaN();
 
-// Base of everything that a screen is made of. A control makes its parts when it is made; `initialize` is for what
+// Base of everything that a screen is made of. The constructor makes the control's parts; `initialize` is for what
 // needs the stage or the theme. A setter hands its value to a part, or stores it and marks what changed; `draw` follows
 // the marks once before the next frame.
 class Control : public Container {
 public:
     static constexpr EventId<> INITIALIZED{"initialized"};
 
-    // What has changed since the last pass. A class may have marks of its own, named by a text.
+    // What has changed since the last pass. A class may add marks of its own, each named by a text.
     using Marks = unsigned;
     static constexpr Marks DATA = 1, SIZE = 2, STYLES = 4, LAYOUT = 8, STATE = 16, SELECTED = 32, SKIN = 64, ALL = ~0u;
 
@@ -43,14 +43,14 @@ public:
 
     void set_visible(bool visible) override;
 
-    // The size that it has. One that is set wins over the measured one; NOT_SET measures again.
+    // The present size. A size that is set wins over the measured one; NOT_SET measures again.
     double get_width() const override { return _width.real; }
     void set_width(double width) override { setExtent(_width, width); }
     double get_height() const override { return _height.real; }
     void set_height(double height) override { setExtent(_height, height); }
     double get_explicitWidth() const { return _width.wanted; }
     double get_explicitHeight() const { return _height.wanted; }
-    // What a layout or the owner has set; NOT_SET: it measures itself.
+    // The size that a layout or the owner has set; NOT_SET: the control measures itself.
     double get_givenWidth() const { return _width.given(); }
     double get_givenHeight() const { return _height.given(); }
     double get_minWidth() const { return _width.least; }
@@ -62,7 +62,8 @@ public:
     double get_maxHeight() const { return _height.most; }
     void set_maxHeight(double height) { change(_height.most, height, SIZE); }
 
-    // Touches: its own rectangle instead of its parts, another rectangle, and least sizes that grow round the centre.
+    // Where the control takes touches: in its own rectangle instead of its parts, in another rectangle, or in at least
+    // this size round its centre.
     void set_isQuickHitArea(bool quick) { _isQuickHitArea = quick; }
     void set_hitArea(std::optional<Rect> area) { _hitArea = area; }
     void set_minTouchSize(double width, double height) { _minTouch = {width, height}; }
@@ -70,18 +71,19 @@ public:
     bool isInitialized() const { return _isInitialized; }
     void invalidate(Marks marks = ALL);
     void invalidate(std::string_view ownMark);
-    // Brings it up to date now, so that its size can be read. Without need it does nothing.
+    // Brings the control up to date now, so that its size can be read. Does nothing if nothing has changed.
     virtual void validate();
 
-    // Sets a property by its name; one that the control lacks is a complaint. A class adds its own in an override:
+    // Sets a property by its name. An unknown name is a complaint. A class adds its properties in an override:
     //     value.to("titleText", name, this, &MyScreen::set_titleText);
     virtual void setProperty(std::string_view name, const Value& value);
 
-    // A layout's wish, which stands above the control's own size until the owner sets another. None: its own size.
+    // Called by a layout. This size stands above the control's own until the owner sets another. Empty: the control's
+    // own size.
     void stretchWidth(std::optional<double> width) { stretch(_width, width); }
     void stretchHeight(std::optional<double> height) { stretch(_height, height); }
 
-    // Another control has taken this touch, to scroll with it: whatever it began here is over.
+    // Called when another control has taken a touch, to scroll with it: whatever the touch began here is over.
     virtual void touchTaken(int touchId) { (void)touchId; }
 
     Rect localBounds() const override { return {0, 0, _width.real, _height.real}; }
@@ -92,15 +94,15 @@ protected:
     virtual void initialize() {}
     virtual void draw() {}
 
-    // During a pass: what had changed when it began. In the first pass everything has.
+    // For `draw`: what had changed when this pass began. In the first pass everything has.
     bool isInvalid(Marks marks) const { return _drawn & marks; }
     bool isInvalid(std::string_view ownMark) const;
     bool isFirstPass() const { return _isFirstPass; }
 
-    // The size of its content. Marks nothing; a size that was set for it stays.
+    // Sets the measured size, without marking anything. A size that was set by the owner stays.
     void takeSize(double width, double height);
 
-    // The whole of most setters: stores a new value and marks what it changes. False: it is the old one.
+    // All that most setters do: stores a new value and marks what it changes. False: the value is the old one.
     template <class T>
     bool change(T& field, std::type_identity_t<T> value, Marks marks = DATA) {
         if (field == value) return false;
@@ -116,10 +118,10 @@ protected:
         return true;
     }
 
-    // Makes this touch its own: everything round the touched place hears `touchTaken`.
+    // Takes a touch for this control: all controls round the touched place hear `touchTaken`.
     void takeTouch(const Touch& touch);
 
-    // True for as long as it lives.
+    // Keeps a flag true for as long as this object lives.
     struct While {
         explicit While(bool& flag) : flag(flag) { flag = true; }
         ~While() { flag = false; }
@@ -155,10 +157,10 @@ private:
     std::string _styleName;
     std::vector<std::string> _ownMarks, _ownDrawn;
     Marks _marks = ALL, _drawn = 0;
-    unsigned _themes = 0;  // those that have given it its look
+    unsigned _themes = 0;  // the themes that have given the control its look, a bit each
     bool _isEnabled = true;
     bool _isInitialized = false;
-    bool _isBroken = false;  // by an error in `initialize`: it is neither drawn nor touched
+    bool _isBroken = false;  // an error has ended `initialize`: the control is neither drawn nor touched
     bool _isDrawing = false;
     bool _isFirstPass = true;
     bool _isQueued = false;

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// What controls tell. A handler that needs no value takes none.
-inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // tapped; rows pass it on with their item, bubbling
+// The events of controls. A handler that needs no value takes none.
+inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // a tap; rows raise it with their item, and it bubbles
 inline constexpr EventId<> CHANGE{"change"};
 inline constexpr EventId<> RESIZE{"resize"};
 inline constexpr EventId<> BEGIN_INTERACTION{"beginInteraction"};  // the player starts to drag

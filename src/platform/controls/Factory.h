@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Makes a new object each time it is called: from a function or lambda, or simply of a class.
+// Makes a new object at each call: by a function, a lambda, or simply of a class.
 //     list->set_rowFactory(Factory<ItemRenderer>::of<ReportRow>());
 template <class T>
 class Factory {

@@ -14,7 +14,7 @@ bool isSeen(const DisplayObject* view) {
     return view && view->get_alpha() > 0 && (!view->get_parent() || isSeen(view->get_parent()));
 }
 
-// Something that is seen in front of it takes the touches of the whole stage.
+// Whether something in front of the view takes the touches of the whole stage.
 bool isUnderShade(const DisplayObject& view) {
     const Point corner{view.get_stage()->get_stageWidth() - 1.0, view.get_stage()->get_stageHeight() - 1.0};
     const Point places[]{{1, 1}, corner * 0.5, corner};

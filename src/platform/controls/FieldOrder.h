@@ -4,14 +4,14 @@ namespace korvadia {
 
 class TextInput;
 
-// A view round one field that serves several amounts in turn.
+// A view whose one field serves several amounts in turn.
 struct ISharedField {
     virtual ~ISharedField() = default;
-    virtual bool goOn(bool isBackward) = 0;  // to the next of them; false: there is none
+    virtual bool goOn(bool isBackward) = 0;  // shows the next amount; false: there is none
 };
 
-// Where the Tab key leads: of the fields of the stage that the player can write in now, the next one in the tree. After
-// the last comes the first.
-TextInput* fieldBeside(TextInput& field, bool isBackward);  // none: no field can be written in
+// The field to which the Tab key leads: the next one in the display tree in which the player can write now. After the
+// last comes the first. Null: there is none.
+TextInput* fieldBeside(TextInput& field, bool isBackward);
 
 }  // namespace korvadia

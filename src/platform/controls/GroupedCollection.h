@@ -33,7 +33,7 @@ public:
 class GroupedCollection : public Counted, public Listener {
 public:
     explicit GroupedCollection(std::vector<Ref<ItemGroup>> groups = {});
-    // Whoever owns the data tells of their changes by the signals.
+    // The owner of the data dispatches the signals below when something changes.
     GroupedCollection(Ref<Counted> data, Ref<GroupDescriptor> descriptor);
 
     int get_length() const { return _descriptor->getGroupCount(_data.get()); }
@@ -42,7 +42,7 @@ public:
     Ref<Counted> getFooter(int group) const { return _descriptor->getFooter(_data.get(), group); }
     Ref<Counted> getItemAt(int group, int item) const { return _descriptor->getItemAt(_data.get(), group, item); }
 
-    // Of groups that it holds itself.
+    // For a collection that holds its groups itself.
     void addGroup(Ref<ItemGroup> group) { addGroupAt(std::move(group), get_length()); }
     void addGroupAt(Ref<ItemGroup> group, int index);
     void removeGroupAt(int index);
@@ -55,7 +55,7 @@ public:
 
     Signal<int, int> itemUpdated;
     Signal<int> groupAdded, groupRemoved, groupUpdated;
-    Signal<> changed;  // everything may be another
+    Signal<> changed;  // everything may have changed
 
 private:
     struct Groups : Counted {

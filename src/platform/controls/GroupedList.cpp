@@ -77,7 +77,7 @@ int GroupedList::countRows() const { return sections().empty() ? 0 : sections().
 ListBase::Place GroupedList::placeAt(int layoutIndex) const {
     const auto& all = sections();
     const auto after = std::ranges::upper_bound(all, layoutIndex, {}, &Section::begin);
-    // Empty groups begin where the next one does.
+    // Of several groups that begin here the last one counts: those before it are empty.
     const int group = static_cast<int>(after - all.begin()) - 1;
     const Section& section = all[group];
     const int at = layoutIndex - section.begin - section.hasHeader;

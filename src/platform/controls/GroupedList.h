@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Shows groups of items, each with a header above and a footer below where it has them.
+// Shows groups of items. A group may have a header above and a footer below.
 class GroupedList : public ListBase {
 public:
     explicit GroupedList(std::string styleName = {}) : ListBase(std::move(styleName)) {}
@@ -13,7 +13,7 @@ public:
     const Ref<GroupedCollection>& get_dataProvider() const { return _dataProvider; }
     virtual void set_dataProvider(Ref<GroupedCollection> dataProvider);
 
-    // Rows of one kind. Groups may show their last and their only item in another way.
+    // Kinds of rows. The last item of a group, and an only item, may have rows of their own.
     enum class RowKind { item, header, footer, lastItem, singleItem };
     void set_rowFactory(RowKind kind, Factory<ItemRenderer> factory);
     template <class T>
@@ -23,7 +23,7 @@ public:
 
     void set_selectedLocation(int group, int item) { selectRow(rowOf(group, item)); }  // -1: none
 
-    // The row that shows this item, or with -1 the header; none if it is out of view.
+    // The row that shows this item, or with item -1 the group's header; null if it is out of view.
     ItemRenderer* rowOfLocation(int group, int item) const { return rowAt(rowOf(group, item)); }
 
 protected:
@@ -32,7 +32,7 @@ protected:
     Ref<Counted> read(const Place& place) const override;
     const Factory<ItemRenderer>& factoryFor(const Place& place) const override;
     int typicalIndex() const override { return 1; }
-    int rowOf(int group, int item) const;  // in the layout; with -1 the group's first one
+    int rowOf(int group, int item) const;  // the row's index in the layout; with item -1 that of the group's first row
 
 private:
     // Where a group begins in the layout. Counted once for all after each change.

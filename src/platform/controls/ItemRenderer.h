@@ -7,21 +7,22 @@ namespace korvadia {
 
 class ListBase;
 
-// A row of a list. The list makes a few, and gives them one item after another while the player scrolls; owner, indices
-// and item come only once the row is in the tree. A row of a grouped list may also be a group's header or footer.
+// A row of a list. The list makes a few rows, and gives them other items while the player scrolls. Owner, indices and
+// item are set only when the row is in the display tree. In a grouped list a row may also be a group's header or
+// footer.
 class ItemRenderer : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
 
     const Ref<Counted>& get_data() const { return _data; }
     virtual void set_data(Ref<Counted> data) { change(_data, std::move(data), DATA); }
-    // The item as what it is; none if it is something else.
+    // The item, if it is of this class; else null.
     template <class T>
     T* item() const {
         return dynamic_cast<T*>(_data.get());
     }
 
-    // Whether this is the item on show, perhaps read anew.
+    // Whether the row shows this item, which may have been read anew.
     virtual bool isAbout(const Counted* item) const { return item == _data; }
 
     ListBase* get_owner() const { return _owner; }
@@ -35,7 +36,7 @@ public:
     int get_layoutIndex() const { return _layoutIndex; }
     void set_layoutIndex(int index) { _layoutIndex = index; }
 
-    // A change tells CHANGE, from which the list takes its selection.
+    // A change raises CHANGE, by which the list follows the selection.
     bool get_isSelected() const { return _isSelected; }
     virtual void set_isSelected(bool isSelected) {
         if (change(_isSelected, isSelected, SELECTED)) raise(CHANGE);
@@ -48,8 +49,8 @@ protected:
     bool _isSelected = false;
 };
 
-// A row that is one button: a tap passes TRIGGERED on with its item, bubbling, and then selects the row. A button
-// inside keeps its taps to itself.
+// A row that is one button: a tap raises TRIGGERED with the row's item, bubbling, and then selects the row. A button
+// inside the row keeps its taps to itself.
 class TapRow : public ItemRenderer {
 public:
     explicit TapRow(Ref<Layout> layout = {}, std::string styleName = {});
@@ -60,7 +61,7 @@ protected:
     void draw() override;
     virtual void showItem() {}
     virtual bool takesTaps() const { return get_isEnabled(); }
-    virtual void onTap();  // by default the two that follow
+    virtual void onTap();  // by default calls the two functions below
     virtual void tapped() { bubble(TRIGGERED, get_data()); }
     void onLeaveStage() override;
     bool isPressed() const { return _tap.isOver(); }

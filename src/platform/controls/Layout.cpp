@@ -4,13 +4,13 @@ namespace korvadia {
 
 namespace {
 
-// A picture knows no wish apart from its size, so what the layout did to it is kept in its layout data.
+// A picture has only one size, so its layout data remember the size before the layout's change.
 void stretchPicture(DisplayObject& view, std::optional<double> wish, LayoutData::Stretch LayoutData::* kept,
                     double (DisplayObject::*get)() const, void (DisplayObject::*set)(double)) {
     const double size = (view.*get)();
     if (!wish && !view.get_layoutData()) return;
     auto& stretch = view.anchor().*kept;
-    if (stretch.to != size) stretch.own = size;  // its owner has set another one
+    if (stretch.to != size) stretch.own = size;  // the owner has set another size meanwhile
     const double wanted = wish.value_or(stretch.own);
     if (wanted != size) (view.*set)(wanted);
     if (wish)

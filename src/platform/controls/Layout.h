@@ -11,7 +11,7 @@ namespace korvadia {
 
 enum class Align { start, center, end, stretch };
 
-// How far something is moved within more room than it needs.
+// How far an item moves when there is `room` more than it needs.
 inline double alignedBy(Align align, double room) {
     return align == Align::center ? room / 2 : align == Align::end ? room : 0;
 }
@@ -39,7 +39,7 @@ struct Insets {
     bool operator==(const Insets&) const = default;
 };
 
-// The room that a group has for its items. NOT_SET: as much as they need, between the least and the greatest size.
+// The room that a group has for its items. NOT_SET: as much as the items need, between the least and the greatest size.
 struct LayoutBounds {
     double width = NOT_SET, height = NOT_SET;
     double minWidth = 0, minHeight = 0;
@@ -53,7 +53,7 @@ struct LayoutBounds {
     }
 };
 
-// What a pass has found: how far the items reach, and the size that the group takes.
+// The result of a layout: how far the items reach, and the size that the group takes.
 struct LayoutResult {
     double contentWidth = 0, contentHeight = 0;
     double width = 0, height = 0;
@@ -71,15 +71,15 @@ struct IndexRange {
     bool operator==(const IndexRange&) const = default;
 };
 
-// Places the items of a group. Nothing is rounded. Positions of a long list are estimated from a typical item until
-// its items have been seen.
+// Places the items of a group. Nothing is rounded. In a long list, positions of items that were never in view are
+// estimated from a typical item.
 class Layout : public Counted, public Listener {
 public:
     virtual LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) = 0;
 
-    Signal<> changed;  // a setting of its own
+    Signal<> changed;  // a setting of the layout has changed
 
-    virtual bool isHorizontal() const { return false; }    // it grows to the right
+    virtual bool isHorizontal() const { return false; }    // whether more items make the group wider, not higher
     virtual bool stretchesItems() const { return false; }  // across
 
     // Only for lists. Without support, all rows are made.
@@ -98,7 +98,7 @@ public:
         return {0, count};
     }
     virtual bool needsLayoutOnScroll() const { return get_isVirtual(); }
-    // Where to scroll so that this item is in view; as little as possible.
+    // The nearest scroll position at which this item is in view.
     virtual Point scrollPositionFor(int index, int count, const Rect& view) const {
         (void)index, (void)count;
         return {view.x, view.y};
@@ -112,9 +112,14 @@ public:
 
     double width() const { return upToDate().get_width(); }
     double height() const { return upToDate().get_height(); }
-    // Gives it this size until the next pass; none: its own one.
+    // Gives the view this size until the next layout. Empty: the view's own size.
     void fitWidth(std::optional<double> width);
     void fitHeight(std::optional<double> height);
+    void fit(double width, double height) {  // also brings the view up to date
+        fitWidth(width);
+        fitHeight(height);
+        upToDate();
+    }
     const LayoutData* data() const { return view.get_layoutData().get(); }
 
     DisplayObject& view;

@@ -43,12 +43,7 @@ void LayoutGroup::placeChildren() {
     const While placing(_isPlacing);
     const LayoutResult result = place();
     takeSize(result.width, result.height);
-    if (_background) {
-        LayoutItem background(*_background);
-        background.fitWidth(get_width());
-        background.fitHeight(get_height());
-        background.height();
-    }
+    if (_background) LayoutItem(*_background).fit(get_width(), get_height());
 }
 
 LayoutResult LayoutGroup::place() {

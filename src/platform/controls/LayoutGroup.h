@@ -6,11 +6,11 @@
 
 namespace korvadia {
 
-// Holds views that belong together and places them by its layout. Without a size of its own it is as large as they
-// need.
+// Holds views that belong together and places them by a layout:
 //     auto* bar = screen.add<LayoutGroup>(row(scaled(10)));
 //     bar->add<Button>(_gettext("Cancel"), "cancel-button");
-// Touches beside its children go to what lies below it.
+// Without a size of its own the group is as large as its children need. Touches beside the children go to what lies
+// below the group.
 class LayoutGroup : public Control {
 public:
     explicit LayoutGroup(Ref<Layout> layout = {}, std::string styleName = {});
@@ -18,7 +18,7 @@ public:
     using DisplayObject::place;
 
     const Ref<Layout>& get_layout() const { return _layout; }
-    void set_layout(Ref<Layout> layout);  // none: the children stay where they are
+    void set_layout(Ref<Layout> layout);  // null: the children stay where they are
 
     // Lies behind the children, as large as the group, and takes no part in the layout.
     void set_background(Ref<DisplayObject> background);
@@ -28,7 +28,7 @@ public:
 
 protected:
     void draw() override;
-    void placeChildren();  // and takes its size from them
+    void placeChildren();  // and takes the size that the layout gives
     virtual LayoutBounds get_bounds() const;
     void onChildrenChanged() override;
     void childLayoutChanged(DisplayObject& child) override;

@@ -27,7 +27,7 @@ struct LinearLayout::Pass {
         return isWidth ? data->get_percentWidth() : data->get_percentHeight();
     }
 
-    // Fits the items into this length, without gaps and paddings; NOT_SET: each has its own one.
+    // Fits the items into this length, without gaps and paddings. NOT_SET: each item keeps its own length.
     void fitLengths(double room) {
         if (style.isDistributed && !items.empty()) return distribute(room);
         double shares = 0, taken = 0;
@@ -46,7 +46,8 @@ struct LinearLayout::Pass {
             if (const auto share = percentAlong(items[i])) fitAlong(items[i], lengths[i] = *share * unit);
     }
 
-    // A list that is let grow, if only to be measured, makes more rows and forgets where it was scrolled to.
+    // The length that an item wants. A list is not asked to grow for that: it would make more rows, and forget where it
+    // was scrolled to.
     double ownLength(LayoutItem& item) {
         if (const auto* const list = freeList(item); list && list->get_maxVerticalScrollPosition() > 0)
             return std::min(item.height() + list->get_maxVerticalScrollPosition(), list->get_maxHeight());

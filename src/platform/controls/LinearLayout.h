@@ -15,7 +15,7 @@ public:
         Insets padding;
         Align along = Align::start;   // where the items stand when there is more room than they need
         Align across = Align::start;  // stretch: all as wide as the column, or as high as the row
-        bool isDistributed = false;   // all of one size along the row, so that they fill it
+        bool isDistributed = false;   // all items get the same length, and together fill the row
         bool operator==(const Style&) const = default;
     };
 

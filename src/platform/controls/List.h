@@ -20,7 +20,7 @@ public:
     void show(const std::vector<Ref<T>>& items) {  // from the top
         set_dataProvider(make<ListCollection>(items));
     }
-    // The same list, read anew: rows that are still there stay under the player's eyes, and selected.
+    // Shows the same list after it was read anew: rows that still exist stay where the player sees them, and selected.
     template <class T>
     void refresh(const std::vector<Ref<T>>& items) {
         refreshItems({items.begin(), items.end()}, areSame<T>);
@@ -45,13 +45,14 @@ protected:
     Ref<Counted> read(const Place& place) const override { return _dataProvider->getItemAt(place.index); }
     const Factory<ItemRenderer>& factoryFor(const Place&) const override { return _rowFactory; }
     void selectionChanged() override;
-    virtual void itemRenewed(const Counted& old, Counted& now) { (void)old, (void)now; }  // another record, one thing
+    // an item was replaced by a newer record of the same thing
+    virtual void itemRenewed(const Counted& old, Counted& now) { (void)old, (void)now; }
 
     using Items = std::vector<Ref<Counted>>;
     void refreshItems(const Items& items, SameItems isSame);
 
 private:
-    static constexpr int NEAR = 50;  // rows; one that has moved further is taken out and put in again
+    static constexpr int NEAR = 50;  // rows; a row that has moved further is removed and added again
 
     void replaceItems(const Items& items, SameItems isSame);
     void onAdded(int index) { rowsInserted(index, 1); }

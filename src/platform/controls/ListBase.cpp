@@ -14,7 +14,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr double SETTLING_TIME = 500;  // ms in which a finger may still aim at what was there before
+constexpr double SETTLING_TIME = 500;  // ms after a change in which a finger may still aim at the old row
 
 }  // namespace
 
@@ -26,8 +26,8 @@ public:
         Ref<ItemRenderer> view;
         Factory<ItemRenderer> factory;
         int index = 0;
-        bool isOld = false;       // it shows what was there before
-        bool isOutdated = false;  // and that may have changed since
+        bool isOld = false;       // the row still shows an earlier item
+        bool isOutdated = false;  // and the item may have changed since
 
         void move(ListBase& list, int by) {
             index += by;
@@ -67,7 +67,7 @@ void ListBase::Rows::draw() {
     const int count = _list.countRows();
     if (_layout->get_isVirtual() && count > 0) measureTypical();
 
-    // A row that was seen before stays where it is when those above it turn out to be of another size.
+    // The row that keeps its place while rows above it turn out to be of another size than estimated.
     std::optional<Row> seen;
     Point seenAt;
     if (!std::exchange(_isDataNew, false) && !_shown.empty()) {
@@ -165,7 +165,8 @@ ListBase::ListBase(std::string styleName) : Scroller(std::move(styleName)) {
     _rows = rows.get();
     set_viewPort(std::move(rows));
     set_layout(column({.across = Align::stretch}));
-    on(BEGIN_INTERACTION, this, [this] { _seen.clear(); });  // what the player moves himself is where he wants it
+    // when the player scrolls, every row is where he has moved it
+    on(BEGIN_INTERACTION, this, [this] { _seen.clear(); });
 }
 
 const Ref<Layout>& ListBase::get_layout() const { return _rows->get_layout(); }
@@ -184,7 +185,7 @@ void ListBase::assign(ItemRenderer& row, int layoutIndex, bool isUpdate) {
     const While assigning(_isAssigning);
     const Ref<Counted> item = read(placeAt(layoutIndex));
     if (!row.isAbout(item.get())) endTaps(row);
-    if (isUpdate) row.set_data(nullptr);  // it holds this item already, and would ignore it
+    if (isUpdate) row.set_data(nullptr);  // else the row would ignore an item that it already holds
     row.set_owner(this);
     tellPlace(row, layoutIndex);
     row.set_data(item);
@@ -205,7 +206,8 @@ void ListBase::draw() {
     keepWithinStage();
     Scroller::draw();
     if (!Critic::current || !isTooLong() || std::exchange(_isTooLong, true)) return;
-    Loop::current().post([kept = Ref<ListBase>(this)] {  // the layouts round it have had their say
+    // in a later turn, when the layouts round the list have set its size
+    Loop::current().post([kept = Ref<ListBase>(this)] {
         kept->_isTooLong = kept->isTooLong();
         if (kept->_isTooLong) complain("A list that is longer than the stage has no height");
     });
@@ -267,7 +269,7 @@ void ListBase::rowUpdated(int layoutIndex) {
     _rows->invalidate(LAYOUT);
 }
 
-// Rows on the way there may turn out to be of another size than was estimated.
+// Corrects the goal on the way, as rows may turn out to be of another size than estimated.
 void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
     if (layoutIndex < 0 || layoutIndex >= countRows()) return;
     noteWhatIsSeen();
@@ -305,7 +307,7 @@ double ListBase::placeInView(int index) const {
     return top - get_view().y;
 }
 
-// The rows that come into view may be of another height than was estimated.
+// Looks again after the layout, as rows that come into view may be of another height than estimated.
 void ListBase::returnToPlace(int index, double place) {
     for (int pass = 0; pass < 5; ++pass) {
         invalidate(LAYOUT);
@@ -342,7 +344,7 @@ bool ListBase::wasOther(const ItemRenderer& row, Point at) const {
     });
 }
 
-// A row that was another a moment ago leaves the touch to the list, which can scroll with it.
+// A row that showed another item a moment ago takes no touch: the list does, and can scroll with it.
 DisplayObject* ListBase::hitTest(Point local, bool forTouch) {
     DisplayObject* const hit = Scroller::hitTest(local, forTouch);
     if (!hit || !forTouch || _seen.empty()) return hit;
@@ -351,7 +353,7 @@ DisplayObject* ListBase::hitTest(Point local, bool forTouch) {
     return hit;
 }
 
-// Of the fingers that are on this row.
+// Ends the touches that are on this row without a tap.
 void ListBase::endTaps(ItemRenderer& row) {
     if (!get_stage()) return;
     for (const Touch& touch : get_stage()->touches())
@@ -377,7 +379,7 @@ void ListBase::onRowChange(Event& event) {
     if (_isAssigning) return;
     auto& row = static_cast<ItemRenderer&>(*event.target);
     const int index = row.get_layoutIndex();
-    if (rowAt(index) != &row) return;  // it is put aside
+    if (rowAt(index) != &row) return;  // the row is not in use
     if (!row.get_isSelected()) {
         if (index == _selectedRow) selectRow(-1);
     } else if (_isSelectable) {

@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// What lists and grouped lists have in common: rows for the items in view, which take one item after another. Without
-// a height a list is as high as its rows, but never higher than the stage.
+// Base of lists and grouped lists. Only items in view have rows, which take one item after another. Without a height
+// the list is as high as its rows, but never higher than the stage.
 class ListBase : public Scroller {
 public:
     explicit ListBase(std::string styleName = {});
@@ -19,7 +19,7 @@ public:
     bool get_isSelectable() const { return _isSelectable; }
     void set_isSelectable(bool isSelectable) { _isSelectable = isSelectable; }
 
-    // The row that shows this place now; none for one out of view.
+    // The row that shows this index; null if it is out of view.
     ItemRenderer* rowAt(int layoutIndex) const;
 
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
@@ -44,18 +44,19 @@ protected:
     void rowsRemoved(int layoutIndex, int count);
     void rowUpdated(int layoutIndex);
 
-    // The player aims at what he has seen: rows that change places take no taps for a moment. This is called before the
-    // list changes; what happens to the data does so by itself.
+    // Call this before the list changes by code: rows that change places then take no taps for a moment, as the player
+    // aims at what he has seen. Changes of the data are noticed without it.
     void noteWhatIsSeen();
 
     void scrollToRow(int layoutIndex, std::optional<double> seconds);
 
-    // Keeps a row where it is while others come and go: its place before, and back to it.
+    // These three keep a row where the player sees it, while others come and go: the index of a row in view (-1: none),
+    // its place, and the way back to that.
     int firstInView(int from = 0);  // -1: none
     double placeInView(int index) const;
     void returnToPlace(int index, double placeInView);
 
-    // Makes this row the selected one, -1: none. False: it was.
+    // Selects this row; -1: none. False: it was selected before.
     bool selectRow(int layoutIndex);
     int get_selectedRow() const { return _selectedRow; }
     virtual void selectionChanged() { raise(CHANGE); }
@@ -80,7 +81,7 @@ private:
     std::vector<Seen> _seen;
     int _selectedRow = -1;
     bool _isSelectable = true;
-    double _stageLimit = NOT_SET;  // its greatest height, unless the owner has set another
+    double _stageLimit = NOT_SET;  // the greatest height by the stage, if the owner has set none
     bool _isTooLong = false;
     bool _isAssigning = false;  // changes of rows are the list's own
 };

@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-// Whether two records are about one thing, so that a list knows it again when it is read anew: by their `isSameAs`,
-// else by their `id`.
+// Whether two records are about the same thing, so that a list recognises it after it was read anew: by their
+// `isSameAs`, else by their `id`.
 template <class T>
 bool isSameThing(const T& a, const T& b) {
     if constexpr (requires { a.isSameAs(b); })
@@ -19,7 +19,7 @@ bool isSameThing(const T& a, const T& b) {
         return &a == &b;
 }
 
-// The same of two items, of which only their list knows the class.
+// Compares two items like isSameThing, for code that does not know their class.
 using SameItems = bool (*)(const Counted&, const Counted&);
 template <class T>
 bool areSame(const Counted& a, const Counted& b) {
@@ -27,7 +27,7 @@ bool areSame(const Counted& a, const Counted& b) {
     return one && other && isSameThing(*one, *other);
 }
 
-// How a collection reads and changes data of some kind. Reading an item may start the loading of its page.
+// Reads and changes one kind of data for a collection. Reading an item may start the loading of its page.
 class ListDescriptor : public Counted {
 public:
     virtual int getLength(Counted* data) = 0;
@@ -37,7 +37,7 @@ public:
     virtual void addItemAt(Counted* data, Ref<Counted> item, int index) = 0;
     virtual Ref<Counted> removeItemAt(Counted* data, int index) = 0;
     virtual void removeAll(Counted* data) = 0;
-    virtual int getItemIndex(Counted* data, const Counted* item) = 0;  // -1: not there
+    virtual int getItemIndex(Counted* data, const Counted* item) = 0;  // -1: the collection has no such item
 };
 
 // The items of a list, compared by identity. A list that shows them follows each change.
@@ -68,7 +68,7 @@ public:
     void updateItemAt(int index) { itemUpdated.dispatch(index); }
 
     Signal<int> itemAdded, itemReplaced, itemRemoved, itemUpdated;
-    Signal<> reset;  // everything is another
+    Signal<> reset;  // all items may be others
 
 private:
     class Items : public Counted {
@@ -77,7 +77,7 @@ private:
     };
     class ItemsDescriptor;
 
-    Ref<Items> _items;  // none: other data
+    Ref<Items> _items;  // null: the data are of another kind
     Ref<Counted> _data;
     Ref<ListDescriptor> _descriptor;
 };

@@ -65,7 +65,7 @@ void PageDots::layoutSymbols() {
     }
 }
 
-// A tap means the nearest symbol: they are small.
+// The symbols are small, so a tap selects the nearest one.
 void PageDots::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(*this, TouchPhase::ended);
     if (!touch || !get_isEnabled() || _shown.empty()) return;

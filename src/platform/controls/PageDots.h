@@ -7,7 +7,7 @@ namespace korvadia {
 
 class Touches;
 
-// A symbol for each of some pages, one of them selected. CHANGE comes when the player taps another one.
+// A symbol for each page, one of them selected. CHANGE comes when the player taps another symbol.
 class PageDots : public Control {
 public:
     explicit PageDots(std::string styleName = {}) : Control(std::move(styleName)) {}

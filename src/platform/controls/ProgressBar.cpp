@@ -32,9 +32,7 @@ void ProgressBar::draw() {
         background.fitWidth(std::nullopt);
         background.fitHeight(std::nullopt);
         takeSize(background.width(), background.height());
-        background.fitWidth(get_width());
-        background.fitHeight(get_height());
-        background.width();
+        background.fit(get_width(), get_height());
     }
     if (!_fill) return;
     _fill->set_visible(_maximum > _minimum);
@@ -46,10 +44,7 @@ void ProgressBar::fitFill(DisplayObject& fill, double value) {
     const double height = get_height() - _padding.top - _padding.bottom;
     const double part = _maximum > _minimum ? (value - _minimum) / (_maximum - _minimum) : 0;
     const double length = _naturalFill + part * ((_isVertical ? height : width) - _naturalFill);
-    LayoutItem item(fill);
-    item.fitWidth(_isVertical ? width : length);
-    item.fitHeight(_isVertical ? length : height);
-    item.width();
+    LayoutItem(fill).fit(_isVertical ? width : length, _isVertical ? length : height);
     fill.place(_padding.left, _isVertical ? _padding.top + height - length : _padding.top);
 }
 

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Shows how far a value has come. The fill is never shorter than its picture, so that its ends keep their form.
+// Shows how far a value has come. The fill is never shorter than its own picture, so that its ends keep their form.
 class ProgressBar : public Control {
 public:
     explicit ProgressBar(std::string styleName = {}, bool isVertical = false);
@@ -26,7 +26,7 @@ public:
 
 protected:
     void draw() override;
-    // Stretches a fill, perhaps a further one, to this value.
+    // Stretches a fill to this value. Subclasses may have several fills.
     void fitFill(DisplayObject& fill, double value);
 
 private:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A name of its own for each class.
+// An event name for each class of rows.
 template <class T>
 constexpr std::string_view tapOf() {
     return __PRETTY_FUNCTION__;

@@ -4,22 +4,22 @@
 
 namespace korvadia {
 
-// The heights of a long list's rows, as far as they have been seen. The others count with the typical one, and so do
-// those that have it: memory and time depend on the exceptions, not on the length.
+// The heights of the rows of a long list. Only heights that differ from the typical one are stored, so memory and time
+// depend on these, not on the length of the list.
 class RowSizes {
 public:
     void set_typical(double size);
     void set(int index, double size);
     void splice(int index, int removed, int added);
 
-    double before(int index) const;  // of all rows before this one
+    double before(int index) const;  // the height of all rows before this one
     double of(int index) const;
 
 private:
     struct Seen {
         int index;
         double size;
-        double sum;  // with all that were seen before it
+        double sum;  // how much this row and the stored ones before it add to the typical heights
     };
     int place(int index) const;
     void sumFrom(int place);

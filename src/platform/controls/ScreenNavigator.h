@@ -11,7 +11,7 @@ namespace korvadia {
 
 class ScreenNavigator;
 
-// A group that knows the id under which it is shown, and by whom.
+// A group that knows the id under which it is shown, and its navigator.
 class Screen : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
@@ -42,28 +42,28 @@ public:
         addScreen(std::move(id), Factory<DisplayObject>::of<T>());
     }
     void addScreen(std::string id, Factory<DisplayObject> factory) { _items[std::move(id)] = {std::move(factory)}; }
-    // This very object is shown each time.
+    // The same object is shown each time.
     void addScreen(std::string id, Ref<DisplayObject> screen) { _items[std::move(id)] = {{}, std::move(screen)}; }
     bool hasScreen(const std::string& id) const { return _items.contains(id); }
 
-    // Set on the screen of this id each time before it is shown.
+    // Sets a property of the screen each time before it is shown.
     void setScreenProperty(const std::string& id, std::string name, Value value);
 
-    // Gives back what is on show then. An id that is shown already keeps its object.
+    // Shows the screen of this id and gives it back. An id that is on show already keeps its object.
     DisplayObject* showScreen(const std::string& id);
     void clearScreen();
     DisplayObject* get_activeScreen() const { return _active.get(); }
     const std::string& get_activeScreenID() const { return _activeID; }
 
-    // Moves from the old screen to the new one, either of which may be missing, and calls back when it has done so. One
-    // that is asked while it still moves begins anew from there.
+    // Moves from the old screen to the new one, either of which may be null, and calls back at the end. If it is called
+    // again during a movement, it begins anew from there.
     using Transition = Callable<DisplayObject*, DisplayObject*, Callable<>>;
     void set_transition(Transition transition) { _transition = std::move(transition); }
 
-    // As large as its screen, up to its greatest size.
+    // Makes the navigator as large as its screen, up to its greatest size.
     void set_sizesToContent(bool sizes) { change(_sizesToContent, sizes, SIZE); }
 
-    // While it moves from one screen to another, neither takes a touch, and none goes through to what lies below.
+    // During a movement neither screen takes touches, nor does anything below them.
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
     void dispose() override;

@@ -29,7 +29,7 @@ void ScrollBar::show(double begin, double part) {
     change(_part, part, LAYOUT);
 }
 
-// A thumb that is pushed over an end gets shorter there.
+// When the content is pulled beyond an end, the thumb gets shorter there.
 void ScrollBar::draw() {
     const double breadth = _isVertical ? _thumb->get_width() : _thumb->get_height();
     takeSize(_isVertical ? breadth : 0, _isVertical ? 0 : breadth);

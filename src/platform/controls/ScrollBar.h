@@ -14,7 +14,7 @@ public:
     void set_track(Ref<DisplayObject> track) { setPart(_track, std::move(track)); }
     void set_minThumbLength(double length) { change(_minThumbLength, length, LAYOUT); }
 
-    // Where the view begins and how much it shows, both as parts of the whole.
+    // Where the view begins, and how much it shows, both as parts of the whole content.
     void show(double begin, double part);
 
 protected:

@@ -11,13 +11,13 @@ namespace korvadia {
 
 namespace {
 
-constexpr double DEFAULT_SECONDS = 0.5;  // of a scroll that code asks for
-constexpr double THROW_TIME = 500;       // ms for which a throw would go on at its first speed
+constexpr double DEFAULT_SECONDS = 0.5;  // for a scroll that code asks for without a time
+constexpr double THROW_TIME = 500;       // ms; a throw goes as far as its first speed would lead in this time
 constexpr double SLOWEST_THROW = 0.05;   // pixels a ms
-constexpr double SPRING = 0.014;         // per ms; how fast the content comes back from beyond its end
+constexpr double SPRING = 0.014;         // how fast the content returns from beyond its end
 constexpr double OVERSHOOT = 0.2;        // of the view, at the most
-constexpr double RESISTANCE = 0.4;       // beyond the end it follows the finger only so far
-constexpr double SPEED_TIME = 80;        // ms before the finger lifts that count for its speed
+constexpr double RESISTANCE = 0.4;       // beyond its end the content follows the finger by this part only
+constexpr double SPEED_TIME = 80;        // ms; the speed is measured over this time before the finger lifts
 constexpr double WHEEL_STEP = 0.12;      // of the view, a notch
 constexpr double BAR_FADE = 0.3;         // seconds
 
@@ -115,8 +115,9 @@ void Scroller::moved() {
 
 Rect Scroller::get_view() const { return {_across.position, _down.position, _across.view, _down.view}; }
 
-// With a size of its own, the scroller shows a content that is at least as large; and just as large where it can't be
-// scrolled, or where its layout does not grow. One that was scrolled before stays as it is while that is switched off.
+// How the content's size follows the scroller's. If the scroller has a size of its own, the content is at least as
+// large. It is exactly as large if it can't be scrolled, or its layout does not grow. While scrolling is switched off,
+// a content that was scrolled keeps its size.
 ViewPort::Fit Scroller::fitFor(const Axis& axis, const ViewPort& viewPort) const {
     const bool isAcross = &axis == &_across;
     if (std::isnan(isAcross ? get_givenWidth() : get_givenHeight())) return ViewPort::Fit::free;
@@ -152,7 +153,7 @@ void Scroller::draw() {
     bubble(MEASURED);
 }
 
-// The content may depend on what is seen of it, and what is seen on the content's size.
+// Measures in several rounds, as the content may depend on what is seen of it, and that on the content's size.
 void Scroller::measure() {
     const While measuring(_isMeasuring);
     const double padX = _padding.left + _padding.right, padY = _padding.top + _padding.bottom;
@@ -251,12 +252,12 @@ void Scroller::glide(Axis& axis, double to, double seconds, Ease ease) {
         axis.position = axis.to, axis.motion = Axis::RESTS;
 }
 
-// Brings it back within the content, beginning with this speed.
+// Moves the view back within the content, beginning with this speed.
 void Scroller::settle(Axis& axis, double speed) {
     axis.motion = Axis::SPRINGS;
     axis.bound = axis.limited(axis.position);
     axis.away = axis.position - axis.bound;
-    // However fast it was, it shoots over the end by no more than a part of the view.
+    // A fast throw goes beyond the end by no more than a part of the view.
     const double most = OVERSHOOT * axis.view * SPRING * std::exp(1);
     axis.awaySpeed = std::clamp(speed, -most, most);
     axis.time = 0;
@@ -304,7 +305,7 @@ void Scroller::throwAxis(Axis& axis) {
         return;
     }
     if (std::abs(speed) < SLOWEST_THROW) return;
-    // It goes on as fast as the finger was, whatever the ease.
+    // The movement begins as fast as the finger was, whatever the ease.
     const double distance = speed * THROW_TIME, firstSpeed = ease::cubicOut(0.001) / 0.001;
     glide(axis, axis.position, THROW_TIME * firstSpeed / 1000, ease::cubicOut);
     axis.to = axis.position + distance;
@@ -333,7 +334,7 @@ void Scroller::catchTouch(const Touch& touch) {
     _samples.assign(1, {touch.time, at});
     if (!isMoving()) return;
     _across.motion = _down.motion = Axis::RESTS;
-    takeTouch(touch);  // it stops the content, and taps nothing
+    takeTouch(touch);  // a touch that stops a moving content is no tap
 }
 
 void Scroller::drag(const Touch& touch) {
@@ -393,7 +394,7 @@ void Scroller::onLeaveStage() {
     Control::onLeaveStage();
 }
 
-// A notch moves on from where the last one will end.
+// Each notch of the wheel moves on from where the last one will end.
 void Scroller::onWheel(const Wheel& wheel, Event& event) {
     if (!get_isEnabled()) return;
     const auto turn = [&](Axis& axis, double notches) {

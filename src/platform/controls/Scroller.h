@@ -13,21 +13,22 @@ struct Wheel;
 // Shows a part of something larger, which the player drags, throws or turns with the wheel. Durations are in seconds.
 class Scroller : public Control {
 public:
-    // They come in this order: BEGIN_INTERACTION, SCROLL_START, SCROLL, END_INTERACTION, SCROLL_COMPLETE. Each start is
-    // followed by one complete: after the throw, and when no finger holds it any more.
+    // The events come in this order: BEGIN_INTERACTION, SCROLL_START, SCROLL, END_INTERACTION, SCROLL_COMPLETE. Each
+    // start is followed by one complete, after the throw, and when no finger holds the content any more.
     static constexpr EventId<> SCROLL_START{"scrollStart"};
     static constexpr EventId<> SCROLL{"scroll"};  // after every change of position
     static constexpr EventId<> SCROLL_COMPLETE{"scrollComplete"};
-    static constexpr EventId<> MEASURED{"measured"};  // bubbles: its size, or how far it scrolls, may be another
+    // bubbles: the scroller's size, or how far it can scroll, may have changed
+    static constexpr EventId<> MEASURED{"measured"};
 
-    enum class Policy { automatic, on, off };  // automatic: when there is more than fits
+    enum class Policy { automatic, on, off };  // automatic: scrolls if there is more than fits
     enum class Bars { floating, fixed, none };
 
     explicit Scroller(std::string styleName = {});
     ~Scroller() override;
 
     void set_viewPort(Ref<DisplayObject> viewPort);
-    void contentResized();  // a view port that is no control does not tell it by itself
+    void contentResized();  // for a content that is no control: it can't tell this by itself
     DisplayObject* get_viewPort() const { return _viewPort.get(); }
     // Lies above the view port and does not scroll.
     void addRawChild(Ref<DisplayObject> child);
@@ -40,7 +41,8 @@ public:
     double get_maxHorizontalScrollPosition() const { return _across.most; }
     double get_maxVerticalScrollPosition() const { return _down.most; }
 
-    // NOT_SET leaves a direction as it is. 0 seconds: at once; none: the usual time. Ends within the content.
+    // NOT_SET leaves a direction as it is. `seconds`: 0 jumps, empty takes the usual time. The position is kept within
+    // the content.
     void scrollToPosition(double horizontal, double vertical, std::optional<double> seconds = {});
     void scrollToPageIndex(int horizontal, int vertical, std::optional<double> seconds = {});
     void stopScrolling();
@@ -59,7 +61,8 @@ public:
     void set_snapsToPixels(bool snaps) { _snapsToPixels = snaps; }
     void set_maxThrowSpeed(double pixelsPerMs) { _maxThrowSpeed = pixelsPerMs; }
 
-    // Pages are as large as the view. A throw goes one page further from this speed on.
+    // Has the scroller stop at whole pages, each as large as the view. From this speed on, a throw leads one page
+    // further.
     void set_snapsToPages(bool snaps) { change(_snapsToPages, snaps, SIZE); }
     double get_pageWidth() const { return _across.view; }
     int get_horizontalPageIndex() const { return _across.pageIndex; }
@@ -75,7 +78,8 @@ protected:
     virtual void onTouch(const Touches& touches);
     virtual void onWheel(const Wheel& wheel, Event& event);
 
-    // Rows above the view turned out to be larger: what is seen stays where it is.
+    // Moves the position and a scroll under way, when rows above the view turn out to be of another size: what is seen
+    // stays in place.
     void shiftContent(double across, double down);
     Rect get_view() const;
 
@@ -96,7 +100,7 @@ private:
         enum { RESTS, GLIDES, SPRINGS } motion = RESTS;
         double from = 0, to = 0, time = 0, duration = 0;  // of a glide, in ms
         Ease ease = nullptr;
-        double bound = 0, away = 0, awaySpeed = 0;  // of a spring, when it began
+        double bound = 0, away = 0, awaySpeed = 0;  // the state at the beginning of a spring's movement
 
         bool isOutside() const { return position < 0 || position > most; }
         double limited(double at) const { return std::max(0.0, std::min(most, at)); }

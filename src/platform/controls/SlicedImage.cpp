@@ -58,7 +58,7 @@ std::vector<SlicedImage::Piece> SlicedImage::cut(const Slices& slices, double si
     if (head > 0) pieces.push_back({0, head, 0, from});
     const double middle = size - head - tail;
     const double tile = (natural - slices.head - slices.tail) * _textureScale;
-    // Between two ends stand whole tiles, or there would be a seam.
+    // Between two ends only whole tiles are repeated, or a seam would show.
     const bool isWhole = head + tail > 0;
     const int count =
         _isTiled && tile >= 1 ? std::max(1, int(isWhole ? middle / tile + 0.5 : std::ceil(middle / tile))) : 1;
@@ -80,8 +80,8 @@ struct Span {
     double size() const { return end - begin; }
 };
 
-// Where a length from 0 on lies when its ends are moved to whole pixels of the screen. What lies between two goes left
-// or down, as the edges of other pictures do: or a line would show where they meet.
+// Moves both ends of a length to whole pixels of the screen. An end in the middle of a pixel goes left or down, as the
+// edges of other pictures do; else a line would show between them.
 Span snap(double size, double scale, double offset, bool isAcross) {
     const auto edge = [&](double at) { return isAcross ? std::ceil(at - 0.5) : std::floor(at + 0.5); };
     return {(edge(offset) - offset) / scale, (edge(offset + size * scale) - offset) / scale};

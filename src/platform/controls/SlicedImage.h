@@ -8,8 +8,8 @@
 
 namespace korvadia {
 
-// A picture for any size: its ends keep theirs, and what lies between is stretched or, when tiled, repeated. Another
-// texture keeps the size.
+// A picture for any size: its ends keep their size, and the middle is stretched or, when tiled, repeated. Another
+// texture does not change the size.
 class SlicedImage : public DisplayObject {
 public:
     void set_width(double width) override;
@@ -24,7 +24,8 @@ public:
     void set_color(Color color);  // multiplies the picture's colours
 
 protected:
-    // Along one direction, in the texture's pixels: what stands at both ends. A direction that is not sliced is whole.
+    // The lengths of both ends along one direction, in the texture's pixels. A direction without ends is stretched as a
+    // whole.
     struct Slices {
         double head = 0, tail = 0;
         bool isSliced = false;
@@ -47,12 +48,12 @@ private:
     bool _isTiled = false, _smoothing = true;
 };
 
-// Three slices along one direction: the first two have these lengths, the rest is the end.
+// A texture in three slices along one direction. The first two have these lengths, the third is the rest.
 struct Scale3Textures {
     Ref<Texture> texture;
     double first = 0, second = 0;
     bool isVertical = false;
-    bool isTiled = false;  // its middle is a pattern, which stretching would spoil
+    bool isTiled = false;  // the middle is repeated, as it has a pattern that stretching would spoil
 };
 
 class Scale3Image : public SlicedImage {
@@ -61,7 +62,7 @@ public:
     void set_textures(const Scale3Textures& textures);
 };
 
-// Nine slices: the grid is the middle one, in the texture's pixels.
+// A texture in nine slices: `grid` is the middle one, in the texture's pixels.
 struct Scale9Textures {
     Ref<Texture> texture;
     Rect grid;
@@ -73,7 +74,7 @@ public:
     void set_textures(const Scale9Textures& textures);
 };
 
-// One picture repeated over the whole area.
+// Repeats one picture over the whole area.
 class TiledImage : public SlicedImage {
 public:
     explicit TiledImage(Ref<Texture> texture) {

@@ -105,7 +105,7 @@ DisplayObject* Slider::hitTest(Point local, bool forTouch) {
     return isTouchedAt(local) || isOnThumb(local) ? this : nullptr;
 }
 
-// A touch may still become a scroll of what lies round the slider: nothing moves until the finger does so along the
+// A touch may still become a scroll of the view round the slider. So nothing moves until the finger moves along the
 // track, or lifts.
 void Slider::onTouch(const Touches& touches) {
     if (!get_isEnabled()) return endTouch();

@@ -52,7 +52,7 @@ private:
     void endTouch();
 
     double _value = 0, _minimum = 0, _maximum = 0, _step = 0;
-    double _wanted = 0;  // as it was set: the range may follow
+    double _wanted = 0;  // the value as it was set, as the range may be set later
     Ref<DisplayObject> _track, _thumb, _pressedThumb;
     Point _thumbTouch;
     bool _isVertical;

@@ -6,8 +6,8 @@ namespace korvadia {
 
 class Touches;
 
-// Follows the touch that begins on a control. It is a tap when it ends there and nobody has taken it meanwhile; the
-// control passes its touches on, and what it hears by `touchTaken`.
+// Follows a touch that begins on a control, and tells whether it becomes a tap: it ends on the control, and nobody has
+// taken it meanwhile. The control passes on its touches, and what it hears by `touchTaken`.
 class Tap {
 public:
     explicit Tap(Control& control) : _control(control) {}

@@ -22,7 +22,7 @@ namespace {
 constexpr double BLINK_TIME = 530;  // ms
 constexpr int MOUSE = 0;            // as a touch
 constexpr int LINES_A_NOTCH = 2;    // of the wheel
-constexpr int FIRST = 100;          // while a field has the keyboard, nobody else hears of its keys
+constexpr int FIRST = 100;          // priority: while a field has the keyboard, it hears each key first
 
 TextInput* focusedField = nullptr;
 
@@ -118,11 +118,7 @@ void TextInput::refreshBackground() {
         size = {std::max(size.x, item.width()), std::max(size.y, item.height())};
     }
     takeSize(size.x, size.y);
-    if (!shown) return;
-    LayoutItem item(*shown);
-    item.fitWidth(get_width());
-    item.fitHeight(get_height());
-    item.width();
+    if (shown) LayoutItem(*shown).fit(get_width(), get_height());
 }
 
 std::string TextInput::shownText() const {
@@ -155,7 +151,7 @@ Point TextInput::roomOfText() const {
     return {room.x, _isMultiline && room.y > line ? std::floor(room.y / line + 1e-6) * line : room.y};
 }
 
-// The caret always stays in view, but for a text that is scrolled.
+// Moves the text so that the caret is in view, unless the player has scrolled the text.
 void TextInput::placeText() {
     const Point room = roomOfText();
     if (!_isMultiline) _field->set_wrapWidth(std::nullopt);
@@ -183,7 +179,7 @@ void TextInput::scrollTo(double position) {
     _window->set_clip(Rect{away.x, away.y, room.x, room.y});
 }
 
-// What is selected lies on a colour, what is being composed has a line under it.
+// Lays a colour under the selected text, and a line under the text that is being composed.
 void TextInput::refreshSelection() {
     _selection->removeChildren(true);
     const auto mark = [&](int begin, int end, bool isLine) {
@@ -358,7 +354,7 @@ void TextInput::touchTaken(int touchId) {
     if (touchId == _touchId) endDrag();
 }
 
-// Another field takes the focus by itself, once it is tapped.
+// A touch outside ends the focus. Another field takes it by itself when tapped.
 void TextInput::onStageTouch(const Touches& touches) {
     for (const Touch& touch : touches.all()) {
         if (touch.phase != TouchPhase::began || !touch.target || contains(touch.target.get())) continue;
@@ -428,7 +424,7 @@ int TextInput::wordFrom(int index, bool isForth) const {
     return index;
 }
 
-// A masked text shows nothing of how its characters are put together.
+// The place beside the caret. A masked text moves by single characters, so as not to show where its words end.
 int TextInput::beside(CaretStep step) const {
     if (!_isMasked) return _field->get_caretBeside(_caret, step);
     const bool isForth = step == CaretStep::forth || step == CaretStep::right;
@@ -440,7 +436,7 @@ int TextInput::beside(CaretStep step) const {
 
 void TextInput::onText(const TextEvent& event) {
     if (event.isComposing) {
-        if (_caret != _anchor) insert({});  // it replaces what is selected
+        if (_caret != _anchor) insert({});  // composing replaces the selected text
         _composed = event.text;
         _composedCaret = event.selectionStart + event.selectionLength;
         return invalidate(DATA);
@@ -473,7 +469,7 @@ void TextInput::onKeyDown(KeyEvent& event) {
     }
 }
 
-// The key that left the field must not leave the screen, too.
+// The back key's release belongs to the field that its press has left: it must not leave the screen, too.
 void TextInput::onKeyUp(KeyEvent& event) {
     event.stopAtOnce();
     if (event.code != Key::Back || !std::exchange(_isBackDown, false)) return;

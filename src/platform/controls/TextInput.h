@@ -19,22 +19,22 @@ struct TextEvent;
 // A text that the player writes. Positions in it count UTF-16 code units; a line break is "\n".
 class TextInput : public Control {
 public:
-    static constexpr EventId<> READY{"ready"};  // once, in a later turn than its creation
+    static constexpr EventId<> READY{"ready"};  // once, in a later turn after the field was made
     static constexpr EventId<> TEXT_EDITED{
-        "textEdited"};                                  // by the player; CHANGE also comes when code sets another text
-    static constexpr EventId<> ENTER{"enter"};          // the return key of a single line
-    static constexpr EventId<int> KEY_DOWN{"keyDown"};  // Tab or Return, by its code
+        "textEdited"};                          // the player has changed the text; CHANGE also comes when code does
+    static constexpr EventId<> ENTER{"enter"};  // the return key of a single line
+    static constexpr EventId<int> KEY_DOWN{"keyDown"};  // the code of Tab or Return
 
     explicit TextInput(std::string styleName = {}, bool isMultiline = false);
     ~TextInput() override;
 
     const std::string& get_text() const { return _text; }
     virtual void set_text(std::string text);
-    void set_prompt(std::string prompt) { change(_prompt, std::move(prompt), DATA); }  // shown while it is empty
+    void set_prompt(std::string prompt) { change(_prompt, std::move(prompt), DATA); }  // shown while the field is empty
     void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                   // 0: no limit
     void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }    // "A-Za-z0-9"; empty: all
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
-    void set_numberOfLines(int lines);  // that are seen, unless it is given a height
+    void set_numberOfLines(int lines);  // the visible lines of a field without a set height
 
     // Looks.
     void set_textFormat(Ref<const TextFormat> format) { change(_format, std::move(format), STYLES); }
@@ -56,11 +56,12 @@ public:
     ReturnKey returnKeyLabel = ReturnKey::normal;
     bool autoCorrect = false;
 
-    // The keyboard writes into one field at a time. FOCUS_OUT comes before the tap that takes it away is told.
+    // Gives this field the keyboard. FOCUS_OUT of the old field comes before the tap that has taken the focus away is
+    // told.
     void assignFocus();
     void clearFocus();
-    // For one that a click has brought up: what is typed next takes the old text's place, and the back key leaves its
-    // screen, too. After a tap, a phone's keyboard would only hide the rest.
+    // For a field that has opened by a mouse click: what is typed next replaces the old text, and the back key also
+    // leaves the field's screen. After a tap by a finger this does nothing, as a phone's keyboard would hide the page.
     void awaitTyping();
     bool hasFocus() const;
     static TextInput* get_focused();
@@ -129,22 +130,21 @@ private:
     std::array<Ref<DisplayObject>, 3> _backgrounds;
     unsigned _selectionColor = 0xe79a5c;
 
-    Container* _window;    // shows a part of the text, and moves with it
-    double _scrolled = 0;  // up, or to the left where there is one line
+    Container* _window;    // shows the visible part of the text
+    double _scrolled = 0;  // how far the text is moved up, or in a single line to the left
     Container* _selection;
     Text* _field;
     DisplayObject* _caretLine;
     Tap _tap{*this};
-    // A finger scrolls the text as far as it goes, and else what lies round the field. The mouse and a long press
-    // select.
+    // A finger scrolls the text as far as it goes, then what lies round the field. The mouse and a long press select.
     enum class Drag { none, scrolls, selects } _drag = Drag::none;
     int _touchId = -1;
     Point _pressedAt;
     double _scrolledBefore = 0;
     Timer _longPress{this, &TextInput::onLongPress};
     bool _isBackDown = false;
-    bool _wantsFocus = false;    // as soon as it is on the stage
-    bool _isFocusGiven = false;  // the player has not asked for it
+    bool _wantsFocus = false;    // takes the focus as soon as the field is on the stage
+    bool _isFocusGiven = false;  // code has given the focus, not the player
     Timer _blink{this, &TextInput::onBlink};
 };
 

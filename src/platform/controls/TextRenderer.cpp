@@ -71,7 +71,8 @@ void TextRenderer::drawText() {
         _field->set_wrapWidth(std::nullopt);
         if (get_wordWrap() && _field->get_textWidth() > get_maxWidth()) {
             _field->set_wrapWidth(get_maxWidth());
-            _field->set_wrapWidth(std::ceil(_field->get_textWidth()));  // its lines align within the longest
+            // so that shorter lines are aligned within the longest
+            _field->set_wrapWidth(std::ceil(_field->get_textWidth()));
         }
     }
     takeSize(_field->get_textWidth(), _field->get_textHeight());

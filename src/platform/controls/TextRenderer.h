@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Shows a text. Without a width it is as wide as its text; with word wrap, up to its greatest width.
+// A control that shows a text. Without a set width it is as wide as the text; with word wrap, up to its greatest width.
 class TextRenderer : public Control {
 public:
     explicit TextRenderer(std::string text = {}, std::string styleName = {});
@@ -28,14 +28,14 @@ public:
     void set_embedFonts(bool embedFonts);
     void set_snapToPixels(bool snap) { _field->set_snapToPixels(snap); }
 
-    // The text as it is laid out: lines, characters and their places.
+    // The text object, which knows lines, characters and their places.
     const Text& get_textField() const { return *_field; }
 
 protected:
     void draw() override;
-    // Lays the text out anew. Whoever puts something over its characters does so here, after the base.
+    // Lays the text out anew. A subclass that puts views over characters places them here, after calling the base.
     virtual void drawText();
-    virtual void onTextRestored() {}  // it was drawn again because the GPU had lost it
+    virtual void onTextRestored() {}  // the text was drawn again because the GPU had lost its picture
 
 private:
     class Field;

@@ -26,7 +26,7 @@ struct Theme::Rows {
         Class of;
         std::vector<Look> looks, forAll;
 
-        // The first token decides; of names that begin there, the longest.
+        // The control's first style token decides. Of several names that begin with it the longest that fits counts.
         const Look* find(const Control& control) const {
             const Look* best = nullptr;
             std::size_t bestAt = std::string::npos;
@@ -38,7 +38,7 @@ struct Theme::Rows {
             return best;
         }
     };
-    using Lineage = std::vector<const OfClass*>;  // the classes with rows that a control is of, its own first
+    using Lineage = std::vector<const OfClass*>;  // the control's class and its bases, as far as they have rows
 
     OfClass& of(const Class& type) {
         const auto [rows, isNew] = byClass.try_emplace(*type.type, OfClass{type});

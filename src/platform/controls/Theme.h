@@ -9,10 +9,11 @@
 
 namespace korvadia {
 
-// Gives each control below a root its look, once, when it first enters the tree:
+// Gives each control below a root its look, once, when the control first enters the display tree:
 //     theme.set<Button>("cancel-button", [](Button& button) { button.set_skin(make<Scale9Image>(red)); });
-// The row is chosen by the control's class and the first of its style names that has one; else the row of the class
-// without a name; else the same is asked of its base. Rows `setForAll`, for a class with its subclasses, run before.
+// The theme looks for a row of the control's class with one of its style names, in their order; then for the class's
+// row without a name; then the same for its base class. Rows of `setForAll`, which count for a class with all
+// subclasses, run before that.
 class Theme : public ViewLife {
 public:
     explicit Theme(DisplayObject& root);
@@ -45,7 +46,8 @@ private:
     struct Class {
         const std::type_info* type;
         bool (*has)(const Control& control);
-        // Only a `catch` tells whether one class derives from another without an object of it.
+        // Throws a null pointer of this class. C++ tells only by a `catch` whether a class that is known by its
+        // type_info derives from another.
         void (*throwPointer)();
         bool (*isBaseOf)(const Class& other);
     };
@@ -69,7 +71,7 @@ private:
     struct Rows;
     std::unique_ptr<Rows> _rows;
     WeakView _root;
-    unsigned _bit;  // of this theme in a control's memory
+    unsigned _bit;  // marks this theme in Control::_themes
 };
 
 }  // namespace korvadia

@@ -72,7 +72,8 @@ LayoutResult TileLayout::layout(const LayoutItems& items, const LayoutBounds& bo
     for (std::size_t i = 0; i < all.size(); ++i) {
         const Rect place = placeOf(items.first + i);
         LayoutItem& item = all[i];
-        const bool fills = _style.inTile == Align::stretch;  // else it forgets what an earlier layout made of it
+        // otherwise the item gets back its own size, which an earlier layout may have changed
+        const bool fills = _style.inTile == Align::stretch;
         item.fitWidth(fills ? std::optional(place.width) : std::nullopt);
         item.fitHeight(fills ? std::optional(place.height) : std::nullopt);
         const double spareX = place.width - item.width(), spareY = place.height - item.height();

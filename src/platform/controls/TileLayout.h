@@ -13,13 +13,13 @@ public:
         std::optional<double> rowGap;  // as the gap if not given
         Insets padding;
         std::optional<Point> tile;
-        int columns = 0, rows = 0;  // 0: as many as there is room for
+        int columns = 0, rows = 0;  // 0: as many as fit
         bool isSquare = false;
         bool isDownward = false;     // fills columns from top to bottom, then goes to the right
         bool isPaged = false;        // pages as large as the group, side by side; 1 column and 1 row: a tile a page
-        Align align = Align::start;  // of the grid, when there is more room across
+        Align align = Align::start;  // where the grid stands in a wider room
         Align alignDown = Align::start;
-        Align inTile = Align::center;  // of an item in its tile
+        Align inTile = Align::center;  // where an item stands in its tile
         bool operator==(const Style&) const = default;
     };
 
@@ -56,7 +56,7 @@ private:
 
 Ref<TileLayout> tiles(const TileLayout::Style& style = {});
 
-// Items of any width in lines, which break where there is no more room.
+// Places items of any width in lines, which break where there is no more room.
 class FlowLayout : public Layout {
 public:
     struct Style {
@@ -64,7 +64,7 @@ public:
         std::optional<double> lineGap;  // as the gap if not given
         Insets padding;
         Align align = Align::start;    // of the lines
-        Align inLine = Align::center;  // of items that are lower than their line
+        Align inLine = Align::center;  // where an item stands that is lower than its line
         bool operator==(const Style&) const = default;
     };
 

@@ -6,12 +6,12 @@ namespace korvadia {
 
 class ToggleButton;
 
-// Keeps exactly one of its buttons selected, the first one from the start. Tells CHANGE when it is another one.
+// Keeps exactly one button of the group selected, at first the first one. Raises CHANGE when another is selected.
 class ToggleGroup : public Counted, public EventSource {
 public:
     void add(ToggleButton& button);
     void remove(ToggleButton& button);
-    void forget(ToggleButton& button);  // the same, without selecting another one
+    void forget(ToggleButton& button);  // like remove, but selects no other button
 
     int get_selectedIndex() const;
     void set_selectedIndex(int index);
@@ -33,7 +33,7 @@ public:
         if (_group) _group->forget(*this);
     }
 
-    // Buttons of one group exclude each other.
+    // Of the buttons in one group only one can be selected.
     void set_toggleGroup(Ref<ToggleGroup> group);
 
 protected:
@@ -52,7 +52,7 @@ public:
     }
 };
 
-// One choice of a group.
+// A choice of which only one in its group can be selected.
 class Radio : public CheckBox {
 public:
     explicit Radio(Ref<ToggleGroup> group, std::string styleName = {})

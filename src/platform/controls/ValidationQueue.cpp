@@ -13,7 +13,7 @@ ValidationQueue& ValidationQueue::instance() {
 void ValidationQueue::add(Control& control) {
     if (control._isQueued) return;
     control._isQueued = true;
-    // Each time: what is waiting may be left from a stage that has ended.
+    // Subscribes each time, as the waiting controls may be left from a stage that has ended.
     control.get_stage()->validate.add(this, &ValidationQueue::run);
     if (_count++ == 0) control.get_stage()->requestFrame();
     std::size_t depth = 0;
@@ -38,7 +38,7 @@ Ref<Control> ValidationQueue::next() {
     return nullptr;
 }
 
-// Controls may mark each other while they draw, but not for ever: what still is marked then waits for the next frame.
+// Controls may mark each other while they draw, but not for ever: after some rounds the rest waits for the next frame.
 void ValidationQueue::run() {
     const int most = 1000 + 20 * _count;
     for (int i = 0; i < most; ++i) {

@@ -9,7 +9,7 @@ namespace korvadia {
 
 class Control;
 
-// The controls that have to be drawn anew before the next frame, parents first.
+// Brings all marked controls up to date before the next frame, parents first.
 class ValidationQueue : public Listener {
 public:
     static ValidationQueue& instance();
@@ -17,8 +17,8 @@ public:
     void add(Control& control);
     void remove(Control& control);
 
-    Signal<const Control&> updated;  // each one that was marked, hidden or shown
-    Signal<> settled;                // all are up to date; what is marked now still belongs to this frame
+    Signal<const Control&> updated;  // carries each control that was marked, hidden or shown
+    Signal<> settled;  // all controls are up to date; whoever marks one now still has it drawn in this frame
 
 private:
     void run();

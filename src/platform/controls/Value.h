@@ -8,8 +8,8 @@
 
 namespace korvadia {
 
-// A value of any kind, for what is only known by name. Numbers turn into each other; anything else must be given out
-// as what it was put in, or as a base of it.
+// A value of any kind, for properties that are set by name. Numbers are converted; anything else can only be read as
+// the type that was put in, or as a base of it.
 class Value {
 public:
     Value() = default;
@@ -26,13 +26,13 @@ public:
 
     bool isNone() const { return _kind == NONE || (_kind == OBJECT && !_object); }
     bool isText() const { return _kind == TEXT; }
-    // None if it holds something else.
+    // Null if the value is of another type.
     template <class T>
     Ref<T> object() const {
         return dynamic_cast<T*>(_object.get());
     }
 
-    // Throws when it holds something else.
+    // Throws if the value is of another type.
     template <class T>
     T as() const {
         if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
@@ -43,7 +43,7 @@ public:
             return Object<T>::of(*this);
     }
 
-    // Gives it to a setter when the names are the same.
+    // Calls the setter if the names are the same.
     template <class T, class Base, class Taken>
     bool to(std::string_view wanted, std::string_view name, T* object, void (Base::*set)(Taken)) const {
         if (wanted != name) return false;

@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// What a scroller scrolls: a group that is at least as large as what is seen of it. With a layout of its own, or as a
-// plain container to which the owner gives a size.
+// The content of a scroller: a group that is at least as large as the visible part. It has a layout, or is a plain
+// container whose size the owner sets.
 class ViewPort : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
 
-    // What of it is seen, and how its size goes by that.
+    // How the group's size follows the size of the visible part.
     enum class Fit { free, atLeast, exact };
     virtual void show(const Rect& visible, Fit across, Fit down);
     const Rect& get_view() const { return _visible; }

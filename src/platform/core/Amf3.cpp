@@ -34,7 +34,8 @@ enum Amf3Marker : unsigned char {
     AMF_DICTIONARY
 };
 
-// Objects may be referred to again. Whoever reads first learns which; only those are then kept in a second reading.
+// The data may refer again to an object that was read before. A first reading finds out to which; the second keeps only
+// those.
 class Amf3Reader {
 public:
     Amf3Reader(std::string_view bytes, const std::set<std::size_t>& kept) : _left(bytes), _kept(kept) {}
@@ -160,7 +161,7 @@ private:
 
     template <class ReadItem>
     json::value vector(unsigned size, ReadItem readItem, bool isTyped = false) {
-        byte();  // whether its length is fixed
+        byte();  // whether the vector's length is fixed
         if (isTyped) text();
         json::array items;
         for (unsigned i = 0; i < size; ++i) {
@@ -171,7 +172,7 @@ private:
     }
 
     json::value dictionary(unsigned size) {
-        byte();  // whether its keys are weak
+        byte();  // whether the dictionary's keys are weak
         json::object entries;
         for (unsigned i = 0; i < size; ++i) {
             const json::value key = read();

@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// How many there are at the moment, for those who look for leaks.
+// How many of them exist at the moment: a number that only grows is a leak.
 struct Census {
     static inline int views = 0, mediators = 0, listeners = 0;
 };

@@ -26,7 +26,7 @@ void CommandMap::remove(const SignalList* signal, TypeKey command) {
 void Command::stay() { _map->_staying.emplace_back(this); }
 
 void Command::leave() {
-    Loop::current().keepForTurn(Ref<Counted>(this));  // it is in the middle of a call
+    Loop::current().keepForTurn(Ref<Counted>(this));  // the command may be in the middle of a call
     std::erase(_map->_staying, this);
 }
 

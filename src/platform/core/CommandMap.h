@@ -14,13 +14,13 @@ public:
     CommandMap(const CommandMap&) = delete;
     ~CommandMap();
 
-    // By the signal's class: the one instance that everybody is given.
+    // The signal is the one instance of its class, which the injector gives to all.
     template <class SignalClass, class CommandClass>
     void map() {
         map<CommandClass>(signal<SignalClass>(), false);
     }
     template <class SignalClass, class CommandClass>
-    void mapOnce() {  // the row goes after its command has run
+    void mapOnce() {  // the row ends after the command has run once
         map<CommandClass>(signal<SignalClass>(), true);
     }
     // By a signal object, which lives longer than the row.

@@ -13,7 +13,8 @@ public:
     static inline Critic* current = nullptr;
 
     virtual void complain(const std::string& complaint) = 0;
-    // A control is about to get its look. What no look has read of its style by the time it has entered is unknown.
+    // The theme is about to give a control its look. A token that the theme has not read by the time the control has
+    // entered the display tree is unknown.
     virtual void styleIsDue(EventSource& view, std::string_view tokens) = 0;
     virtual void styleWasRead(std::string_view tokens) = 0;
     virtual void textIsOurs(std::string_view text) = 0;

@@ -81,7 +81,8 @@ public:
 
 protected:
     virtual EventSource* eventParent() const { return nullptr; }
-    // Who really hears those that listen here: an object may hand some events to one of its parts.
+    // The object whose events are meant when somebody listens to this one: a control may hand some events to one of its
+    // parts.
     virtual EventSource& sourceOf(std::string_view) { return *this; }
 
 private:

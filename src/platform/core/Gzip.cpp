@@ -9,7 +9,7 @@ namespace korvadia {
 
 bool isGzip(std::string_view bytes) { return bytes.size() >= 18 && bytes.starts_with("\x1F\x8B"); }
 
-// As their last four bytes say, if data of their size can hold that much.
+// The size of the unpacked data. Their last four bytes tell it, but no data can be packed tighter than 1 to 1032.
 static std::size_t toldSize(std::string_view packed) {
     constexpr std::size_t tightest = 1032;
     std::size_t size = 0;

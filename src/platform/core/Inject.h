@@ -15,7 +15,7 @@ protected:
 
 private:
     friend class Injector;
-    void (*_destroy)(void*) = nullptr;  // of an object that was made for this field alone
+    void (*_destroy)(void*) = nullptr;  // set for an object that was made for this field alone: the field deletes it
 };
 
 // A field that the injector fills: `Inject<TownModel> _towns;` needs only a forward declaration of its type.

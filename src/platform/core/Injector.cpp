@@ -14,7 +14,7 @@ struct Injector::Rule {
     bool perField = false;
     void* instance = nullptr;
     bool isBeingMade = false;
-    bool wasSharedEarly = false;  // with something that the object itself needs
+    bool wasSharedEarly = false;  // an object that this one needs has already got a pointer to it
 };
 
 struct Injector::Rules {
@@ -138,7 +138,7 @@ void* Injector::make(const Maker& maker, Construct construct, void* context, Off
         const bool isShared = rule && rule->wasSharedEarly;
         if (rule && rule->instance == object) *rule = {rule->maker, rule->construct};
         if (isShared)
-            own(maker, object);  // somebody keeps it, though nobody will get it again
+            own(maker, object);  // another object holds a pointer to it, so the injector keeps it alive
         else
             maker.destroy(object);
         throw;

@@ -115,7 +115,7 @@ private:
     static auto give(T* object) {
         if constexpr (std::is_base_of_v<Counted, T>) {
             const Ref<T> owner(object);
-            object->release();  // it was held while it was made
+            object->release();  // MakerOf::keep has held it
             return owner;
         } else {
             return std::unique_ptr<T>(object);
@@ -139,7 +139,8 @@ private:
     std::unique_ptr<Rules> _rules;
 };
 
-// A hook that is not public would silently not run.
+// If `injected` or `postConstruct` were private, the injector would pass over it silently; HookProbe makes that a
+// compile error.
 struct HookNames {
     void injected();
     void postConstruct();

@@ -63,7 +63,8 @@ public:
     // than `enough`.
     std::string writeForLog(std::size_t enough) const;
 
-    // Its memory ends with the data. A copy must name a storage of its own: `boost::json::value(*json.raw(), {})`.
+    // The value's memory ends with the data. A copy must name a storage of its own: `boost::json::value(*json.raw(),
+    // {})`.
     const boost::json::value* raw() const { return _value; }
 
 private:

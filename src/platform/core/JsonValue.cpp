@@ -125,7 +125,7 @@ JsonValue JsonValue::parse(std::string_view text) {
 Json JsonValue::view() const { return Json(valueOf(_kept)); }
 
 JsonValue& JsonValue::set(Path path, const JsonValue& value) {
-    const boost::json::value copy(valueOf(value._kept), {});  // it may hold, or be, what is changed
+    const boost::json::value copy(valueOf(value._kept), {});  // `value` may be a part of this one, or contain it
     auto* at = &valueOf(_kept);
     for (const auto key : path) {
         auto* next = member(*at, key);

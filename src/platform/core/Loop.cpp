@@ -40,7 +40,7 @@ void writeError(const std::exception_ptr& error) {
 }  // namespace
 
 struct Loop::State {
-    // What a loop sleeps in when nobody brings sources of their own.
+    // The sleeper of a loop that has no other sources to wait for.
     class PlainSleeper : public Loop::Sleeper {
     public:
         void sleep(double milliseconds) override {
@@ -81,7 +81,7 @@ struct Loop::State {
     const std::thread::id thread = std::this_thread::get_id();
     Loop* older = nullptr;
     std::set<Timer*, Sooner> timers;
-    std::set<Timer*, Sooner>::node_type spare;  // so that a timer that starts again and again allocates nothing
+    std::set<Timer*, Sooner>::node_type spare;  // reused, so that a timer that starts again and again allocates nothing
     std::uint64_t started = 0;
     std::vector<Ref<Counted>> kept;
     bool running = false;
@@ -93,8 +93,8 @@ struct Loop::State {
     // Of all threads, under the lock.
     std::mutex mutex;
     std::vector<Task> posted;
-    int work = 0;  // below 0 while a late answer has lost its caller
-    int jobs = 0;  // in the background; apart, so that such an answer hides none
+    int work = 0;  // how many Works are held, less the answers that wait in delay()
+    int jobs = 0;  // on background threads; counted apart, as `work` may fall below 0
     std::uint64_t begun = 0;
     std::map<std::uint64_t, Task> results;  // of jobs that are over, in the order in which they began
     std::condition_variable jobOver;
@@ -179,7 +179,7 @@ void Loop::post(Task task) {
 }
 
 void Loop::background(Task work, Task done) {
-    // Both tasks end with the loop's turn: what they hold may be counted for one thread only.
+    // Both tasks are destroyed on the loop's thread: what they hold may be counted without locks.
     struct Job {
         Task work, done;
         std::exception_ptr error;
@@ -267,7 +267,8 @@ void Loop::turn(double milliseconds) {
     {
         std::unique_lock lock(state.mutex);
         sleeper = state.sleeper;
-        // In driven time the network waits until all is done here, so that an answer always finds the same.
+        // In driven time the loop handles answers of the network only after all background jobs, so that a test always
+        // meets the same order.
         if (state.driven) state.jobOver.wait_for(lock, std::chrono::minutes(1), [&] { return state.jobs == 0; });
         if (state.hasTasks()) milliseconds = 0;
         if (state.driven && state.hasTasks()) sleeper = nullptr;

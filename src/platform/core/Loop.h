@@ -9,10 +9,9 @@
 
 namespace korvadia {
 
-// The one thread's turns: timers, results from the background and whatever else happens, one after another. Every clock
-// takes its time from here, so a test can drive it.
-//
-// In a driven loop, time stands still while work is under way in the background: see Loop::Work.
+// Runs the application's one thread in turns: timers, results from the background and whatever else happens, one after
+// another. Every clock takes its time from the loop, so a test can drive it. In a driven loop, time stands still while
+// work is under way in the background: see Loop::Work.
 class Loop {
     struct State;
 
@@ -31,12 +30,14 @@ public:
 
     // Runs the task in a later turn. From any thread.
     void post(Task task);
-    // Runs `work` on a background thread, then `done` in a later turn. An error in `work` is an uncaught one.
+    // Runs `work` on a background thread, then `done` in a later turn. An error in `work` is told by `uncaughtError`.
     void background(Task work, Task done);
-    // Waits for the work that has begun, and drops the rest: what it uses may end after this.
+    // Waits for the background work that has begun, and drops the rest. Afterwards the caller may delete what that work
+    // uses.
     void endBackground();
 
-    // Who holds one has work under way that will end by itself (an exchange, a file read). From any thread.
+    // While somebody holds a Work, something is under way that will end by itself: an exchange, a file read. It can be
+    // held by any thread.
     class Work {
     public:
         explicit Work(Loop& loop);
@@ -48,11 +49,11 @@ public:
         std::shared_ptr<State> _state;
     };
 
-    // Keeps a background thread waiting until this much of the loop's time has passed: an answer that is late on
-    // purpose. It goes on at once by `isOver`, which is set before endDelays() is called. The `Work` that waits for it
-    // does not hold up driven time meanwhile.
+    // Makes a background thread wait for so much of the loop's time, as when a server answers late on purpose. The
+    // thread goes on earlier if `isOver` is set and endDelays() called. Driven time goes on during such a wait,
+    // although the exchange holds a `Work`.
     void delay(double milliseconds, const std::atomic<bool>& isOver);
-    void endDelays();  // those that wait go on at once
+    void endDelays();  // lets the threads in delay() look at their `isOver`
 
     // One turn: waits for something to do, at most this long, and does what is due. Without limit: until there is
     // something.
@@ -68,8 +69,8 @@ public:
     // Lets all work come to its end without letting time pass.
     void settle();
 
-    // What the loop sleeps in, for those with sources of their own (HTTP): called with the longest wait in ms, -1
-    // without limit; wakes when `wake` is called from any thread.
+    // What the loop sleeps in between its turns. HTTP brings one that also wakes for its sockets. `sleep` is called
+    // with the longest wait in ms (-1: without limit) and returns when any thread has called `wake`.
     struct Sleeper {
         virtual ~Sleeper() = default;
         virtual void sleep(double milliseconds) = 0;
@@ -79,7 +80,7 @@ public:
 
     int countTimers() const;  // that are running
 
-    // Keeps an object until the turn ends: it may be in the middle of a call.
+    // Keeps an object alive until the turn ends, as it may be in the middle of a call.
     void keepForTurn(Ref<Counted> object);
 
     // An error that nobody caught. The loop goes on. Without a listener it is written to the console.

@@ -9,7 +9,7 @@ namespace korvadia {
 
 struct MediatorMap::Tables {
     std::unordered_map<const std::type_info*, Row> rows;
-    std::unordered_map<EventSource*, Ref<Mediator>> views;  // all that are in the tree
+    std::unordered_map<EventSource*, Ref<Mediator>> views;  // every view in the display tree; null: it has no mediator
 };
 
 MediatorMap::MediatorMap(Injector& injector) : _injector(injector), _tables(std::make_unique<Tables>()) {}

@@ -12,7 +12,7 @@ int toInt(std::string_view text);  // 0 unless the text is a number
 
 // For a sum or product of outside numbers, reckoned as double: what is too large stays the largest int. NaN gives 0.
 int boundedInt(double number);
-int difference(double from, double taken);  // from - taken, bounded like that
+int difference(double from, double taken);  // from - taken, within the range of an int
 int divideUp(double number, double by);     // 61 / 60 gives 2, and a division by 0 gives 0
 
 // Three roundings that are never exchanged. Pass the result to toInt() where an int is wanted.

@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-// What a text was parsed into lies in blocks that go at once. They stay small enough for the next text to get the same
-// ones again: memory that is new to the process costs more than the parsing.
+// The memory for one parsed text: blocks that are freed together. They are small enough for the allocator to reuse them
+// for the next text, as memory that is new to the process costs more than the parsing.
 class ParsedMemory : public boost::json::memory_resource {
     static constexpr std::size_t LARGEST_BLOCK = 256 << 10;
 

@@ -59,11 +59,11 @@ void SignalList::drop(Entry& entry) {
     auto* const listener = std::exchange(entry.key.listener, nullptr);
     if (!listener) return;
     --Census::listeners;
-    auto& heard = listener->_heard;  // one subscription of perhaps several
+    auto& heard = listener->_heard;  // the listener may have several subscriptions here: only one goes
     heard.erase(std::find(heard.rbegin(), heard.rend(), this).base() - 1);
 }
 
-// What a lambda has kept may listen here, or own this list: it goes last.
+// Removes the dropped entries. The lambdas are deleted last: what they captured may listen to this signal, or own it.
 void SignalList::tidy() {
     const auto isDropped = [](auto& entry) { return !entry.key.listener; };
     if (_running || std::none_of(_entries.begin(), _entries.end(), isDropped)) return;

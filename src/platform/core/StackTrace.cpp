@@ -30,7 +30,7 @@ std::mutex thrownMutex;
     thrownErrors[thrownCount++ % thrownMost] = error;
 }
 
-// The latest: an older one may have lain at the same place.
+// Searches from the latest error back: an older one may have lain at the same address.
 ThrownError findThrown(const void* object) {
     const std::lock_guard lock(thrownMutex);
     for (std::size_t i = thrownCount; i > 0 && i + thrownMost > thrownCount; --i)
@@ -67,7 +67,7 @@ std::string stackTraceOf(const std::exception& error) {
 
 #ifdef __clang__
 #if __has_feature(address_sanitizer)
-#define KORVADIA_THROW_IS_TAKEN  // by its sanitizer
+#define KORVADIA_THROW_IS_TAKEN  // clang's sanitizer defines __cxa_throw itself
 #endif
 #endif
 #ifndef KORVADIA_THROW_IS_TAKEN
@@ -76,7 +76,8 @@ using ThrownType = std::type_info;
 #else
 using ThrownType = void;
 #endif
-// Stands before the runtime's own function, which each compiler has declared in its way.
+// Replaces the runtime's own function, remembers the error and calls the original. Each compiler declares it with other
+// types.
 extern "C" void __cxa_throw(void* object, ThrownType* type, void (*destroy)(void*)) {
     static const auto original = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
     korvadia::rememberThrown(object);

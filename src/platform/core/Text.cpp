@@ -19,7 +19,8 @@ int nextCharacter(std::string_view text, std::size_t& at) {
     return character;
 }
 
-// The byte position of a position in code units, which is left with what a character before it reaches beyond.
+// Turns a position in code units into one in bytes. If it lies within a character, the result is the character's begin,
+// and `units` keeps the rest.
 std::size_t toBytes(std::string_view text, std::size_t& units) {
     std::size_t at = 0;
     while (units > 0 && at < text.size()) {

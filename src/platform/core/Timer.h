@@ -8,8 +8,8 @@ namespace korvadia {
 
 class Loop;
 
-// Calls back once after its delay, or again and again. It can be stopped, changed and started anew; it ends with its
-// owner.
+// Calls back once after a delay, or again and again. A timer can be stopped, changed and started anew; when its owner
+// ends, so does the timer.
 class Timer {
 public:
     Timer() = default;

@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What is being written lies here until it is whole.
+// The folder for files that are still being written.
 constexpr std::string_view UNFINISHED = ".unfinished";
 
 [[noreturn]] void fileFailed(const File& file, int error) { throw FileError(file.url() + ": " + std::strerror(error)); }
@@ -63,7 +63,7 @@ int openUnfinished(std::string& path) {
     return mkostemp(path.data(), O_CLOEXEC);
 }
 
-// Writes beside the file and takes its place when everything is on the disk.
+// Writes a new file, which replaces the old one when everything is on the disk.
 class ReplacingWriter : public Files::Writer {
 public:
     ReplacingWriter(File file, std::string path, std::string folder)
@@ -99,7 +99,8 @@ private:
     bool _isClosed = false;
 };
 
-// What a crash has left behind; a second game on this machine may be writing right now.
+// Deletes what a crash has left behind. Younger files stay: a second game on this machine may be writing them right
+// now.
 void dropUnfinished(const std::string& folder) {
     std::error_code error;
     const auto old = fs::file_time_type::clock::now() - std::chrono::hours(24);
@@ -175,7 +176,7 @@ FileBytes DesktopFiles::openRaw(const File& file) const {
     void* const start = ::mmap(nullptr, in.size, PROT_READ, MAP_PRIVATE, in.descriptor.get(), 0);
     if (start == MAP_FAILED) return readRaw(file);
     const std::shared_ptr<const void> owner(start, [size = in.size](void* start) { ::munmap(start, size); });
-    // into the system's cache, so that a look at them never waits for the disk
+    // reads the file into the system's cache, so that later looks never wait for the disk
     const Descriptor nowhere(::open("/dev/null", O_WRONLY | O_CLOEXEC));
     while (::sendfile(nowhere.get(), in.descriptor.get(), nullptr, in.size) > 0) {
     }

@@ -27,7 +27,7 @@ std::string machineLocale() {
     return "en-US";
 }
 
-// The same on each start, but of no use to others.
+// An id that is the same at each start, and tells nobody which machine it is.
 std::string machineId() {
     std::string machine;
     std::ifstream("/etc/machine-id") >> machine;

@@ -65,7 +65,7 @@ struct DeviceProfile {
     std::string applicationId = "org.korvadia.client";
     std::optional<std::string> versionLabel = "1.0.0";
 
-    // A desktop has none of these.
+    // Only phones have these.
     std::optional<HardwareInfo> hardware;
     std::optional<DisplayMetrics> display;
     std::optional<MemoryInfo> memory;
@@ -73,7 +73,8 @@ struct DeviceProfile {
     std::optional<BatteryStatus> battery;
     std::optional<std::string> userAgent;  // of the system's web view
 
-    // As they are now, unless it poses. A desktop names its connection "en0": it is not paid for by volume.
+    // The machine's connections at this moment, or those of the phone that it poses as. A desktop names its connection
+    // "en0", as it is not paid for by volume.
     std::vector<NetworkInterface> networkInterfaces() const;
     std::optional<std::vector<NetworkInterface>> posedInterfaces;
 
@@ -81,7 +82,7 @@ struct DeviceProfile {
     static DeviceProfile ofThisMachine();
     // "android", "ios" or "desktop", with a screen of this size in pixels.
     static DeviceProfile posing(std::string_view platform, int width, int height, double dpi, bool hasNotch = false);
-    // The same by a text: "ios 1125x2436 458 notch". None when it is no such text.
+    // The same by a text such as "ios 1125x2436 458 notch". None when the text is of another form.
     static std::optional<DeviceProfile> described(const std::string& text);
 };
 

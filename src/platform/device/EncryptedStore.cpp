@@ -75,7 +75,7 @@ SealKey EncryptedStore::findKey() const {
     try {
         if (const auto key = _keeper->find()) return *key;
     } catch (const StoreError&) {
-        if (_files.exists(STORE)) throw;  // its key may be there another time
+        if (_files.exists(STORE)) throw;  // the keeper may give out the key at another start: nothing may be lost now
         return newKey(nullptr);
     }
     return newKey(_keeper);
@@ -93,7 +93,8 @@ SealKey EncryptedStore::newKey(KeyKeeper* keeper) const {
     return key;
 }
 
-// Nobody can read it now, but the player may still bring its key or an unharmed copy.
+// Moves the unreadable store to another folder in place of deleting it: the player may still find its key or an
+// unharmed copy.
 void EncryptedStore::setAside() const {
     const auto move = [&](const File& file) {
         _files.write(LOST.resolve(std::to_string(_files.list(LOST).size() + 1)), _files.readRaw(file));

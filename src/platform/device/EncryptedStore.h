@@ -9,7 +9,8 @@ namespace korvadia {
 
 class Files;
 
-// A place of the system's that keeps secrets for the player. Both throw a StoreError when it cannot be asked.
+// The system's own place for the player's secrets, such as a keychain. `find` and `keep` throw a StoreError when the
+// system does not answer.
 class KeyKeeper {
 public:
     virtual ~KeyKeeper() = default;
@@ -24,7 +25,8 @@ public:
     void keep(const SealKey& key) override;
 };
 
-// One encrypted file. Its key lies with the keeper or, where there is none, in a file that only the player can read.
+// Keeps all entries in one encrypted file. The key to it lies with the KeyKeeper or, where there is none, in a file
+// that only the player can read.
 class EncryptedStore : public SecureStore {
 public:
     explicit EncryptedStore(Files& files, KeyKeeper* keeper = nullptr) : _files(files), _keeper(keeper) {}

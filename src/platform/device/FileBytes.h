@@ -6,19 +6,20 @@
 
 namespace korvadia {
 
-// Large content that nobody changes. Where it can, it stays in its file and takes no memory but for what is looked at.
+// The bytes of a large file that nobody changes. Where the system can map the file, only the pages that are read take
+// memory.
 class FileBytes {
 public:
     FileBytes() = default;
     FileBytes(std::string bytes);
-    // In a file: for as long as the owner lives.
+    // Bytes of a mapped file. The owner keeps it mapped.
     FileBytes(std::shared_ptr<const void> owner, std::string_view bytes)
         : _owner(std::move(owner)), _bytes(bytes), _isInFile(true) {}
 
     std::string_view view() const { return _bytes; }
-    // This part of them alone: the rest is let go.
+    // A FileBytes with this part only: the others are freed.
     FileBytes part(std::string_view bytes) const { return _isInFile ? FileBytes(_owner, bytes) : std::string(bytes); }
-    void putAway() const;  // what was looked at takes no memory any more, until it is looked at again
+    void putAway() const;  // frees the pages that were read; the next look reads them again
 
 private:
     std::shared_ptr<const void> _owner;

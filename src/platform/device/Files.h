@@ -34,7 +34,8 @@ struct FileError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The device's files. What reads and writes at once throws a FileError on failure; it may be called from any thread.
+// The device's files. Functions that read or write at once throw a FileError on failure, and may be called from any
+// thread.
 class Files : public Latest<Files> {
 public:
     virtual ~Files() = default;
@@ -62,7 +63,7 @@ public:
     virtual bool isPermitted() const { return true; }
     virtual void requestPermission(Callable<bool> answered);
 
-    // A file written piece by piece; it takes the old one's place when it is closed.
+    // Writes a file piece by piece. The old file stays until `close`.
     class Writer {
     public:
         virtual ~Writer() = default;

@@ -35,7 +35,8 @@ struct HttpResponse {
     bool isWhole() const { return error.empty(); }
 };
 
-// One exchange. It is reported once, in a later turn; who lets go of it before hears nothing more.
+// One exchange with a server. Its end is reported once, in a later turn. Whoever lets go of it before that hears
+// nothing more.
 class HttpExchange : public Counted {
 public:
     virtual bool isRunning() const = 0;

@@ -41,7 +41,7 @@ struct KeyEvent {
     void stopAtOnce() { isStopped = true; }
 };
 
-// Those who hear a key: by descending priority, among equals in the order of adding.
+// The listeners of a key: by descending priority, those of equal priority in the order of adding.
 class KeyListeners {
 public:
     template <class T, class Handler>

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Base of a service of which one is in use: the latest that was made.
+// Base of a service of the device. Of several objects the latest is the current one.
 template <class T>
 class Latest {
 public:

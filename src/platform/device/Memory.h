@@ -6,7 +6,7 @@ namespace korvadia {
 
 // Gives the system back what a burst of work has left unused.
 void returnFreeMemory();
-// Of a file that is mapped for reading.
+// Frees the pages that were read of a mapped file.
 void returnFileMemory(std::string_view mapped);
 
 }  // namespace korvadia

@@ -12,7 +12,7 @@ public:
     NetworkWatch(Loop& loop, Sleeper& sleeper, Signal<>& changed);
     ~NetworkWatch() override;
 
-    // Those that carry data, other than the machine's own loop.
+    // The names of the connections that carry data, without the machine's loopback.
     static std::vector<std::string> connections();
 
 private:

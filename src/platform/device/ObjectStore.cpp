@@ -9,7 +9,7 @@ namespace {
 
 File fileOf(std::string_view object) { return {File::Storage, "objects/" + std::string(object) + ".json"}; }
 
-// One that cannot be read counts as empty.
+// An object that cannot be read counts as empty.
 JsonValue readObject(const Files& files, std::string_view object) {
     try {
         const File file = fileOf(object);

@@ -32,7 +32,7 @@ struct PaymentError {
 
 enum class PaymentExtensionConfig { PRODUCTION };
 
-// The device's store. What it has to say comes as an event between frames, never during a call.
+// The device's store. Its answers come as events between frames, never during a call.
 class PaymentExtension : public EventSource, public Counted {
 public:
     static constexpr EventId<> INITIALIZATION_OF_SERVICE{"INITIALIZATION_OF_SERVICE"};
@@ -45,7 +45,8 @@ public:
     static constexpr EventId<const PaymentError&> CONSUME_FAILED{"CONSUME_FAILED"};
     static constexpr EventId<const PaymentError&, Ref<Purchase>> PURCHASE_FAILED{"PURCHASE_FAILED"};  // or none
     static constexpr EventId<> PURCHASE_CANCELLED{"PURCHASE_CANCELLED"};
-    static constexpr EventId<int> PENDING_PURCHASES_REQUEST_SUCCESS{"PENDING_PURCHASES_REQUEST_SUCCESS"};  // open ones
+    // how many are open
+    static constexpr EventId<int> PENDING_PURCHASES_REQUEST_SUCCESS{"PENDING_PURCHASES_REQUEST_SUCCESS"};
     static constexpr EventId<const PaymentError&> PENDING_PURCHASES_REQUEST_FAILED{"PENDING_PURCHASES_REQUEST_FAILED"};
     static constexpr EventId<> CONTINUE_PENDING_PURCHASES_FINISHED{"CONTINUE_PENDING_PURCHASES_FINISHED"};
     static constexpr EventId<const std::string&> LOG_ERROR{"LOG_ERROR"};
@@ -63,7 +64,7 @@ public:
     // Ends with one of PURCHASE_CANCELLED, PURCHASE_FAILED, CONSUME_SUCCESS and CONSUME_FAILED.
     virtual void purchaseProduct(const std::string& externalProductId, const std::string& signature,
                                  const std::string& featureMainType, const std::string& featureSubType) = 0;
-    // With `autoResolve` it finishes open purchases and reports each as consumed.
+    // With `autoResolve` the store finishes open purchases and reports each as consumed.
     virtual void requestPendingPurchases(bool autoResolve) = 0;
     virtual void continuePendingPurchases() = 0;
     virtual void disconnectFromService() = 0;

@@ -23,10 +23,10 @@ struct Picture {
 // PNG, JPEG or WebP. What is none of them, damaged or too large gives an empty picture. From any thread.
 Picture decodePicture(std::string_view bytes);
 
-// Fetches one picture and decodes it in the background. It ends with its owner.
+// Fetches one picture and decodes it in the background. When its owner ends, so does the loading.
 class PictureLoader : public Listener {
 public:
-    // One of the two is called, in a later turn.
+    // `done` or `failed` is called once, in a later turn.
     PictureLoader(Callable<Picture&> done, Callable<> failed) : _done(std::move(done)), _failed(std::move(failed)) {}
 
     void load(const std::string& url, bool bypassCaches = false);

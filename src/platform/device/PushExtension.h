@@ -25,7 +25,7 @@ struct PushNotification {
     std::string type;      // the event's name: how Android tells an arrival from a tap
     std::string payload;   // JSON
     std::string state;     // of the application: "foreground" or another
-    bool startup = false;  // it launched the application
+    bool startup = false;  // the tap on the notification launched the application
 };
 
 struct PushAction : PushNotification {
@@ -40,7 +40,7 @@ struct PushGroup {
     std::vector<std::string> payloads;
 };
 
-// The system's push notifications. What it has to say comes as an event between frames.
+// The system's push notifications. They and all answers come as events between frames.
 class PushExtension : public EventSource, public Latest<PushExtension> {
 public:
     enum class Authorisation { NotDetermined, Denied, Authorised, Unknown };

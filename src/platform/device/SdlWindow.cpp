@@ -72,7 +72,7 @@ int keyCode(SDL_Keycode key) {
     return key < 128 ? key : 0;
 }
 
-// A portrait window that leaves room for its title bar. On a narrow display it is as slim as that.
+// The size of a portrait window that leaves room for its title bar. On a narrow display the window is as narrow.
 SDL_Rect fittingSize(bool isHeadless) {
     SDL_Rect desktop{0, 0, 640, 1024};
     if (!isHeadless) SDL_GetDisplayUsableBounds(0, &desktop);
@@ -133,7 +133,8 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
     open(fitting.w, fitting.h);
-    if (!_isHeadless) SDL_SetWindowMinimumSize(_window, fitting.w * 3 / 5, fitting.h * 3 / 5);  // pages need it
+    // on less, pages don't fit
+    if (!_isHeadless) SDL_SetWindowMinimumSize(_window, fitting.w * 3 / 5, fitting.h * 3 / 5);
     openWhereItWas();
     _descriptor = displayDescriptor(_window);
     _sleeper.add(this);
@@ -168,14 +169,14 @@ void SdlWindow::open(int width, int height) {
     if (!_context || SDL_GL_MakeCurrent(window, _context) != 0) windowFailed("OpenGL ES 3 is missing");
     if (_window) {
         SDL_DestroyWindow(_window);
-        SDL_FlushEvent(SDL_WINDOWEVENT);  // its end is not the game's
+        SDL_FlushEvent(SDL_WINDOWEVENT);  // the end of the old window must not end the game
     }
     _window = window;
     SDL_GL_SetSwapInterval(_isHeadless ? 0 : 1);
     _finish = driverFunction<void()>("glFinish");
 }
 
-// Unless that display is gone.
+// Opens the window where the player has left it, unless that display is gone.
 void SdlWindow::openWhereItWas() {
     SDL_Rect place{}, display{}, seen{};
     bool isMaximized = false;
@@ -219,7 +220,7 @@ double SdlWindow::scale() const {
 
 void SdlWindow::resize(int width, int height) {
     if (!_isHeadless) return SDL_SetWindowSize(_window, width, height);
-    open(width, height);  // its picture has a fixed size
+    open(width, height);  // an offscreen window can't change its size
     tellSize();
 }
 
@@ -241,7 +242,7 @@ void SdlWindow::swap() {
     if (_isHeadless) _finish();  // frames would pile up
 }
 
-// Asked of software renderers only: one that takes turns with several frames can tell their age.
+// Only software renderers are asked: those that draw several frames in turn can tell each one's age.
 bool SdlWindow::keepsFrame() const {
     if (_isHeadless) return true;
     constexpr int eglDraw = 0x3059, eglBufferAge = 0x313D;
@@ -281,7 +282,7 @@ void SdlWindow::set_cursor(Cursor cursor) {
 
 bool SdlWindow::openOutside(const std::string& url) { return _isHeadless || SDL_OpenURL(url.c_str()) == 0; }
 
-// Input methods speak over a connection of their own.
+// While a text is entered, the loop asks often: input methods send over a connection that wakes nobody.
 double SdlWindow::patience() const {
     if (_isHeadless) return -1;
     return _isEnteringText ? 20 : _descriptor < 0 ? 10 : -1;
@@ -303,7 +304,7 @@ void SdlWindow::deliver() {
     handle(event);
 }
 
-// The system may suspend the app as soon as these return.
+// Runs within the system's own call, as the system may suspend the app as soon as that returns.
 int SdlWindow::watch(void* window, SDL_Event* event) {
     auto& self = *static_cast<SdlWindow*>(window);
     try {

@@ -17,11 +17,11 @@ struct WindowSettings {
     std::string title = "Korvadia";
     int width = 0;  // on a desktop; 0: as the screen allows
     int height = 0;
-    std::string placeFile;      // keeps where the player left it; none: it opens in the middle each time
+    std::string placeFile;      // remembers the window's place; none: the window opens in the middle each time
     bool takesSignals = false;  // SIGTERM and SIGINT close it as its button does
 };
 
-// A window by SDL, on a screen or, with its "offscreen" driver, without one.
+// A window made by SDL: on a screen or, with SDL's "offscreen" driver, without one.
 class SdlWindow : public Window, public Listener, Awaited {
 public:
     SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& settings = {});
@@ -34,7 +34,7 @@ public:
     double refreshRate() const override;
     void swap() override;
     bool keepsFrame() const override;
-    using Window::set_active;  // for those who play the system's part
+    using Window::set_active;  // for tests and tools that play the system's part
 
     void startText(const Rect& field) override;
     void stopText() override;

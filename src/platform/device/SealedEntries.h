@@ -16,8 +16,8 @@ struct DamagedStoreError : StoreError {
 using Entries = std::map<std::string, std::string, std::less<>>;
 using SealKey = std::array<unsigned char, 32>;
 
-// The content of the encrypted store's file. What was changed, cut off or sealed with another key throws a
-// DamagedStoreError.
+// Packs the entries into the bytes of the encrypted store's file, and reads them back. Bytes that were changed, cut off
+// or sealed with another key throw a DamagedStoreError.
 std::string seal(const Entries& entries, const SealKey& key);
 Entries unseal(std::string_view file, const SealKey& key);
 

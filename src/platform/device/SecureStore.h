@@ -13,8 +13,7 @@ struct StoreError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Bytes under text keys, encrypted on the device. Each operation throws a StoreError when it fails, and then everything
-// is as it was before.
+// Bytes under text keys, encrypted on the device. An operation that fails throws a StoreError and changes nothing.
 class SecureStore : public Latest<SecureStore> {
 public:
     virtual ~SecureStore() = default;

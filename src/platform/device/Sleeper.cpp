@@ -31,7 +31,7 @@ bool Sleeper::take() {
 }
 
 void Sleeper::sleep(double milliseconds) {
-    // A library may have read more than it gave out: nothing would wake us for that.
+    // A library may hold events that it has read already: the descriptor would not wake the loop for them.
     if (take() || milliseconds == 0) return;
     constexpr double hour = 3'600'000;  // some weeks would be more than an int holds
     double longest = milliseconds < 0 ? hour : std::min(milliseconds, hour);

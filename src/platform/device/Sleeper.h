@@ -12,13 +12,14 @@ namespace korvadia {
 class Awaited {
 public:
     virtual ~Awaited() = default;
-    // Takes what has come and posts it to the loop. True: there was something.
+    // Posts to the loop what has arrived. True: something had.
     virtual bool take() = 0;
-    virtual int descriptor() const { return -1; }   // becomes readable when there is something
-    virtual double patience() const { return -1; }  // ms until it has to be asked again; -1: the descriptor tells
+    virtual int descriptor() const { return -1; }  // the file descriptor to wait for; -1: there is none
+    // after so many ms `take` has to be called anyway; -1: the descriptor suffices
+    virtual double patience() const { return -1; }
 };
 
-// What the loop sleeps in on a desktop: it wakes for servers, the window and whatever else is awaited.
+// The loop's sleeper on a desktop. It wakes for servers, for the window and for each Awaited.
 class Sleeper : public Loop::Sleeper {
 public:
     explicit Sleeper(Loop& loop);

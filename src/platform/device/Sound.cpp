@@ -210,8 +210,8 @@ struct StreamedSound::State : Listener {
     bool isWanted = false;
     bool isLoading = false;
     std::shared_ptr<StreamVoice> voice;
-    std::optional<double> startedAt;  // while it plays
-    double played = 0;                // before that, in ms
+    std::optional<double> startedAt;  // set while the sound plays
+    double played = 0;                // ms, before `startedAt`
     Timer ending{this, &State::onEnded};
 };
 

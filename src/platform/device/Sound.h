@@ -14,16 +14,16 @@ namespace korvadia {
 // Short sounds, kept in memory. There is one player, made on first use.
 class EffectPlayer {
 public:
-    static bool isCreated();                  // asking does not create it
-    static void set_maxStreams(int streams);  // only before it is created
+    static bool isCreated();                  // does not create the player
+    static void set_maxStreams(int streams);  // before the player is created
     static EffectPlayer& instance();
-    static void end();  // with the speaker
+    static void end();  // when the speaker ends
     ~EffectPlayer();
 
-    // An id above 0 at once, -1 when the file is refused. A missing file is a FileError that names it.
+    // Gives an id above 0, or -1 when the file is refused. A missing file throws a FileError that names it.
     int load(const File& file);
     Signal<int> loadComplete;  // the id, in a later turn
-    Signal<int> loadFailed;    // or this: the file is no sound
+    Signal<int> loadFailed;    // the id of a file that is no sound
 
     // Starts one more stream of the sound; beyond the limit the oldest ends. Volumes are from 0 to 1.
     void play(int id, double leftVolume, double rightVolume);
@@ -36,7 +36,7 @@ private:
     std::unique_ptr<State> _state;
 };
 
-// An MP3 that is read while it plays. A fade costs no frame.
+// An MP3 that is read while it plays. Its fades need no frames.
 class StreamedSound : public Counted {
 public:
     struct Settings {
@@ -47,7 +47,7 @@ public:
     ~StreamedSound() override;
 
     void load();  // in the background
-    void play();  // as soon as it is loaded; goes on where it was paused
+    void play();  // begins when the file is loaded, or goes on where it was paused
     void pause();
     bool isPlaying() const;
 
@@ -55,7 +55,7 @@ public:
 
     Signal<> loaded;
     Signal<> ended;                     // the last repeat is over
-    Signal<const std::string&> failed;  // why it cannot be loaded
+    Signal<const std::string&> failed;  // carries the reason why the file cannot be loaded
 
 private:
     struct State;

@@ -12,23 +12,24 @@
 
 namespace korvadia {
 
-// One stream of sound. Everything in it belongs to the speaker's thread while it is on.
+// One stream of sound. While it is turned on, only the speaker's thread may touch it.
 struct Voice {
     virtual ~Voice() = default;
     virtual std::size_t read(std::span<std::int16_t> samples) = 0;  // stereo; less than asked for at the end
-    // Mixes its next piece in, read into a room of the same size. False: it is over.
+    // Reads the next samples into `piece` and adds them to `samples`, which are as many. False: the sound is over.
     bool addTo(std::span<float> samples, std::span<std::int16_t> piece);
 
     float left = 1;  // volumes
     float right = 1;
-    float oldLeft = 0;  // as they were at the end of the last piece: a change is no click
+    // the volumes at the end of the last piece: the next one begins with them, so that a change makes no click
+    float oldLeft = 0;
     float oldRight = 0;
     float slope = 1;  // the most that a volume changes from one sample to the next
     bool endsInSilence = false;
 };
 
-// Mixes the voices that are on. It rests while there are none. Where time is driven or no device is found, nothing
-// sounds.
+// Mixes the voices that are turned on, and rests while there are none. In driven time, and on a machine without a sound
+// device, nothing can be heard.
 class Speaker : public Listener, public Latest<Speaker> {
 public:
     Speaker() = default;
@@ -37,8 +38,8 @@ public:
     void turnOn(const std::shared_ptr<Voice>& voice);
     void turnOff(const Voice* voice);
     void set_volume(Voice& voice, double left, double right, double fadeMs = 0);
-    void fadeOut(Voice& voice, double fadeMs);  // and then it is off
-    void restSoon();                            // no new voice is to be expected
+    void fadeOut(Voice& voice, double fadeMs);  // turns the voice off at the end
+    void restSoon();                            // the sound device may be closed: no new voice is expected
 
     void mix(std::span<float> samples);
 

@@ -4,7 +4,8 @@
 
 namespace korvadia {
 
-// Milliseconds on a clock that nobody can set and that counts sleep. A driven loop's time, where there is one.
+// Milliseconds on a clock that nobody can set and that goes on while the machine sleeps. In a driven loop this is the
+// loop's time.
 std::int64_t uptime();
 
 }  // namespace korvadia

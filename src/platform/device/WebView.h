@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// The system's web view, above everything that the game draws. There is one.
+// The system's web view, above everything that the game draws.
 class WebView : public EventSource, public Latest<WebView> {
 public:
     // An error's text. The shared handler stops the event.

@@ -31,7 +31,7 @@ struct WheelEvent {
 
 struct TextEvent {
     std::string text;  // UTF-8
-    // While a text is being composed, it stands in for what will be entered: shown, but not yet part of the value.
+    // The text is still being composed: shown in the field, but not yet part of its value.
     bool isComposing = false;
     int selectionStart = 0;  // within the composed text, in characters
     int selectionLength = 0;
@@ -52,10 +52,10 @@ public:
 
     // Shows the frame that was drawn. The context stays current on the loop's thread.
     virtual void swap() = 0;
-    virtual bool keepsFrame() const { return isHeadless(); }  // the next frame is drawn over the one that was shown
+    virtual bool keepsFrame() const { return isHeadless(); }  // whether the next frame is drawn over the last one
 
-    // Whether the player has the game before him. Deactivated: it is hidden or another app is in front; listeners run
-    // to the end before the system suspends the app.
+    // Whether the game is in front of the player. `deactivated` tells that it is hidden or that another app is in
+    // front; its listeners run to the end before the system suspends the app.
     bool isActive() const { return _isActive; }
     Signal<> activated;
     Signal<> deactivated;
@@ -71,7 +71,8 @@ public:
     KeyListeners keyDown;
     KeyListeners keyUp;
 
-    // Text comes only between these two. Systems show their keyboard and candidates next to the rectangle.
+    // Text events come only between startText and stopText. Systems show their keyboard and word proposals next to the
+    // rectangle.
     virtual void startText(const Rect& field) = 0;
     virtual void stopText() = 0;
 
@@ -81,7 +82,8 @@ public:
     enum class Cursor { Arrow, Hand, Text };
     virtual void set_cursor(Cursor cursor) = 0;
 
-    // Opens the address in the system's browser or store. False: it is none that may be opened, or nothing opens it.
+    // Opens the address in the system's browser or store. False: such an address may not be opened, or no program opens
+    // it.
     bool openAddress(const std::string& url);
     Signal<const std::string&> addressOpened;
 

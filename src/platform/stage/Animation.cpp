@@ -47,7 +47,7 @@ void AnimationClock::remove(const Animated* animated) {
     if (!_advancing) std::erase(_all, nullptr);
 }
 
-// What ends here may have owned others that leave in turn, so its place is empty before it goes.
+// Empties the place before the animation ends: with it may end others of this clock, which are then removed, too.
 void AnimationClock::drop(Ref<Animated>& animated) {
     const Ref<Animated> leaving = std::exchange(animated, nullptr);
     leaving->_clock = nullptr;

@@ -13,24 +13,24 @@ class AnimationClock;
 class Animated : public Counted {
 public:
     virtual void advance(double seconds) = 0;
-    virtual bool isFinished() const { return false; }  // it is taken off the clock before its completion is told
+    virtual bool isFinished() const { return false; }  // the clock takes it off, then tells its completion
     virtual void finished() {}
     virtual const void* target() const { return nullptr; }  // what removeAll(target) means
-    // It moves for a while only, and is given every frame that the display can show.
+    // Whether the motion ends soon: then it gets every frame that the display can show.
     virtual bool isBrisk() const { return false; }
 
     AnimationClock* get_clock() const { return _clock; }
-    // A paused one stays on its clock and stands still.
+    // A paused animation stays on its clock and stands still.
     void set_paused(bool paused);
 
 private:
     friend class AnimationClock;
     AnimationClock* _clock = nullptr;
-    double _late = 0;  // it began so long after the clock's last advance
+    double _late = 0;  // seconds from the clock's last advance to the moment in which this was added
     bool _paused = false;
 };
 
-// A call that comes once, after its time.
+// Calls once, after a delay.
 class DelayedCall : public Animated {
 public:
     DelayedCall(double seconds, Callable<> call) : _call(std::move(call)), _total(seconds) {}
@@ -47,8 +47,8 @@ private:
     double _elapsed = 0, _total;
 };
 
-// Tells its animations how much time has passed, in the order of adding. One that is added meanwhile waits for the next
-// advance; adding one that is there changes nothing.
+// Tells its animations how much time has passed, in the order of adding. An animation that is added during an advance
+// begins with the next; adding one twice changes nothing.
 class AnimationClock {
 public:
     static constexpr double rounding = 1e-6;  // what many small steps may miss of a time
@@ -58,7 +58,7 @@ public:
     virtual ~AnimationClock();
 
     void add(Ref<Animated> animated);
-    void remove(const Animated* animated);  // no completion is told, values stay as they are
+    void remove(const Animated* animated);  // tells no completion, and leaves the target's values as they are
     template <class T>
     void removeAll(const T* target) {
         removeTarget(identity(target));
@@ -69,14 +69,14 @@ public:
         return findTarget(identity(target)) != nullptr;
     }
     bool isResting() const { return _moving == 0; }  // nothing moves: advancing may wait
-    bool isBrisk() const;                            // one that runs is
+    bool isBrisk() const;                            // whether a running animation is brisk
 
     void advance(double seconds);
 
     // Calls once, after so many seconds. 0: at the clock's next advance.
     Ref<DelayedCall> delay(double seconds, Callable<> call);
 
-    // What one object is to a clock, whichever of its base classes a pointer names.
+    // The address by which a clock knows an object, the same for each of its base classes.
     template <class T>
     static const void* identity(const T* object) {
         if constexpr (std::is_polymorphic_v<T>)
@@ -97,7 +97,7 @@ private:
     void drop(Ref<Animated>& animated);
     void run(Animated& animated);
 
-    std::vector<Ref<Animated>> _all;  // removed ones leave a gap while it advances
+    std::vector<Ref<Animated>> _all;  // during an advance, removed animations leave a null
     int _moving = 0;
     int _advancing = 0;
 };

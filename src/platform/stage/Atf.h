@@ -7,7 +7,7 @@
 namespace korvadia {
 
 // The compressed pictures of one page, one for each family of GPUs: 4 x 4 pixels in 16 bytes, colours not multiplied by
-// alpha. A family that the file leaves out is empty. After reading they look into the file's bytes.
+// alpha. A family that the file leaves out is empty. The spans point into the bytes that were read.
 struct AtfTexture {
     int width = 0;
     int height = 0;

@@ -17,7 +17,7 @@ namespace {
 constexpr int bytesPerUpload = 512 << 10;  // takes well below a millisecond
 constexpr int rowsToUnpack = 64;           // at a time: fresh memory for all would cost more than the work
 
-// Larger pictures are unpacked in tiles, as they come into sight. With their rims they are 256 texels wide and high.
+// Larger pictures are unpacked in tiles, as they come into sight. A tile with its rim is 256 texels wide and high.
 constexpr double worthTiles = 512 * 512;
 constexpr int tileSize = 254;
 
@@ -69,7 +69,7 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
     const auto unpackedLater = [&](const Rect& part, bool isTile) {
         auto place = make<TexturePlace>(int(part.width), int(part.height), isTile);
-        place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};  // its atlas may go before it is shown
+        place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};  // keeps this picture until the part is shown
         return place;
     };
     const auto place = unpackedLater(inside, false);
@@ -90,7 +90,8 @@ void AtfPicture::unpackPart(Texture& texture, Rect region) {
         texture.get_place()->writeRows(from, unpackS3tc(blocks(), _width, band));
     }
     if (std::exchange(_isLookedAt, true)) return;
-    Loop::current().post([kept = Ref(this)] {  // its neighbours often follow at once
+    // at the turn's end, as further parts are often unpacked in the same turn
+    Loop::current().post([kept = Ref(this)] {
         kept->_isLookedAt = false;
         kept->_blocks.putAway();
     });

@@ -14,7 +14,7 @@ namespace korvadia {
 // which draws plain pixels fastest, each part is unpacked when it is first shown.
 class AtfPicture : public Counted, public Listener {
 public:
-    // Holds up no frame: it is ready in a later turn. A file that is no such picture is refused at once by an error.
+    // Loads over several turns and then calls `ready`. A file of another kind throws at once.
     AtfPicture(FileBytes file, Callable<> ready);
 
     // `frame` is the full picture of a trimmed part, relative to the part.
@@ -28,10 +28,10 @@ private:
     int _width = 0, _height = 0;
     std::span<const std::uint8_t> blocks() const;
 
-    FileBytes _blocks;      // of one family: also for what the GPU loses
+    FileBytes _blocks;      // of the GPU's family; kept, as the GPU may lose its textures
     Ref<Texture> _texture;  // none: parts are unpacked
     Callable<> _ready;
-    bool _isLookedAt = false;  // in this turn
+    bool _isLookedAt = false;  // a part was unpacked in this turn
 };
 
 }  // namespace korvadia

@@ -13,7 +13,7 @@ struct BlendMode {
 
     // Known from the start: "none", "normal", "add", "multiply", "screen", "erase", "mask" and "maskinverted".
     static const BlendMode* named(std::string_view name);  // none: unknown
-    // The same name again changes its factors.
+    // Adding a name again changes its factors.
     static const BlendMode* add(std::string name, unsigned source, unsigned destination);
 };
 

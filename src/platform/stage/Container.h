@@ -16,14 +16,14 @@ public:
     Container();
     ~Container() override;
 
-    // Makes a child and gives it back, good for as long as it stays here.
+    // Makes a child and gives a pointer to it, which is good for as long as the child stays here.
     template <class T, class... Values>
     T* add(Values&&... values) {
         auto child = make<T>(static_cast<Values&&>(values)...);
         addChild(child);
         return child.get();
     }
-    // The same for one that is there already.
+    // Adds a view that exists already.
     template <class T>
     T* add(Ref<T> child) {
         addChild(child);
@@ -50,8 +50,8 @@ public:
     const std::optional<Rect>& get_clip() const { return _clip; }
     void set_clip(std::optional<Rect> clip);
 
-    // Draws its children into a picture and shows that, until unflatten(). It is drawn anew only when something inside
-    // changes, so that moving, scaling and fading the whole is cheap.
+    // Keeps the children as a picture, until unflatten(). The picture is drawn anew only when something inside changes,
+    // so that moving, scaling and fading the whole is cheap.
     void flatten();
     void unflatten();
 
@@ -65,7 +65,7 @@ protected:
     // A child has come, gone or moved to another place in the order, by whatever call.
     virtual void onChildrenChanged() {}
     virtual void childLayoutChanged(DisplayObject& child) { (void)child; }
-    // The children as they are here, whatever a subclass shows to others.
+    // All children, also where a subclass shows others to its callers.
     const std::vector<Ref<DisplayObject>>& ownChildren() const { return _children; }
 
 private:

@@ -94,7 +94,7 @@ void CustomBorder::upload() {
 
 void CustomBorder::draw(Painter& painter) {
     const auto toScreen = painter.beginOwnDrawing();
-    if (_generation != Gpu::present().generation()) upload();  // the old one was lost
+    if (_generation != Gpu::present().generation()) upload();  // the GPU has lost the old buffer
     const unsigned program = Gpu::present().program(BORDER_PROGRAM_NAME, borderVertexShader, borderFragmentShader);
     glUseProgram(program);
     glUniformMatrix3fv(glGetUniformLocation(program, "toScreen"), 1, false, toScreen.data());

@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// A frame of one colour with nothing inside, drawn by a GPU program of its own. Its thickness is in its own pixels.
+// A frame of one colour with nothing inside, drawn by a GPU program of its own. The thickness is in the frame's own
+// pixels.
 class CustomBorder : public DisplayObject {
 public:
     static constexpr const char* BORDER_PROGRAM_NAME = "CustomBorder";
@@ -33,7 +34,7 @@ private:
     int _thickness;
     double _width, _height;
     unsigned _buffer = 0;
-    int _generation = -1;  // of the GPU that has the buffer
+    int _generation = -1;  // the GPU's generation() when the buffer was made
 };
 
 }  // namespace korvadia

@@ -87,7 +87,7 @@ void DisplayObject::set_alpha(double alpha) {
 
 void DisplayObject::set_visible(bool visible) {
     if (_visible == visible) return;
-    _visible = true;  // so that hiding it counts as a change, too
+    _visible = true;  // so that hiding the object counts as a change, too
     changedPlace();
     _visible = visible;
 }

@@ -18,8 +18,8 @@ class Touches;
 struct Wheel;
 struct BlendMode;
 
-// Anything on the stage. Positions are in pixels of its parent, y grows downward. A parent owns its children; who keeps
-// a view beyond that keeps a Ref.
+// Anything on the stage. Positions are in pixels of the parent, y grows downward. A parent owns its children; whoever
+// keeps a view beyond that holds a Ref.
 class DisplayObject : public Counted, public EventSource {
 public:
     static constexpr EventId<> ADDED{"added"};  // bubbles: to every container above
@@ -27,7 +27,7 @@ public:
     static constexpr EventId<> REMOVED{"removed"};  // bubbles
     static constexpr EventId<> REMOVED_FROM_STAGE{"removedFromStage"};
     static constexpr EventId<const Touches&> TOUCH{"touch"};  // bubbles
-    static constexpr EventId<const Wheel&> WHEEL{"wheel"};    // bubbles, until somebody takes it
+    static constexpr EventId<const Wheel&> WHEEL{"wheel"};    // bubbles until a listener stops it
     static constexpr EventId<> LAYOUT_DATA_CHANGE{"layoutDataChange"};
 
     DisplayObject();
@@ -37,7 +37,7 @@ public:
     virtual void set_x(double x);
     virtual double get_y() const { return _y; }
     virtual void set_y(double y);
-    // The box that it covers in its parent. Setting a size changes the scale in that direction.
+    // The size of the box that the object covers in its parent. Setting a size changes the scale in that direction.
     virtual double get_width() const;
     virtual void set_width(double width);
     virtual double get_height() const;
@@ -72,7 +72,7 @@ public:
     const std::string& get_name() const { return _name; }
     void set_name(std::string name) { _name = std::move(name); }
 
-    // Meant here, and in all that lies inside: the checks of a picture pass over it.
+    // Tells the checks of pictures that these flaws are meant, here and in all children.
     void allow(Flaw flaws) { _allowed = _allowed | flaws; }
     Flaw get_allowed() const { return _allowed; }
 
@@ -88,25 +88,25 @@ public:
     int get_rightEdgePosition() const { return static_cast<int>(get_x() + get_width()); }
     int get_bottomEdgePosition() const { return static_cast<int>(get_y() + get_height()); }
 
-    // What a layout above it goes by. One that is not included takes neither room nor gap.
+    // How the layout above places this object. An object that is not included takes neither room nor gap.
     const Ref<LayoutData>& get_layoutData() const { return _layoutData; }
     void set_layoutData(Ref<LayoutData> data);
-    LayoutData& anchor();  // its layout data, made if there are none
+    LayoutData& anchor();  // the object's layout data, made if there are none
     bool get_includeInLayout() const { return _includeInLayout; }
     void set_includeInLayout(bool include);
 
     Container* get_parent() const { return _parent; }
-    DisplayObject* get_root();  // the topmost object above it; the stage's child when it is on the stage
+    DisplayObject* get_root();  // the topmost parent: on the stage, the stage's child
     Stage* get_stage() const { return _stage; }
     bool get_hasVisibleArea() const { return _visible && _alpha > 0 && _scaleX != 0 && _scaleY != 0; }
     bool isVisibleOnStage() const;  // on the stage, and nothing above hides it
     void removeFromParent(bool dispose = false);
 
-    // Ends its listeners and children. May be repeated.
+    // Removes all listeners and disposes the children. A second call does nothing.
     virtual void dispose();
     bool isDisposed() const { return _disposed; }
 
-    // What it covers in its own coordinates; a container unites its children.
+    // The box that the object covers in its own coordinates. A container unites those of its children.
     virtual Rect localBounds() const { return {}; }
     Rect boundsIn(const DisplayObject* space) const;  // none: the stage's coordinates
     const Matrix& get_matrix() const;                 // to the parent's coordinates
@@ -115,24 +115,25 @@ public:
     Point toStage(Point local) const;
     Point toLocal(Point stage) const;
 
-    // The topmost object at this point of its own coordinates. For a touch only visible and touchable ones count.
+    // The topmost object at this point, which is in the object's own coordinates. With `forTouch` only visible and
+    // touchable objects count.
     virtual DisplayObject* hitTest(Point local, bool forTouch = true);
 
-    // The next frame differs. Whoever draws itself calls it when its look has changed.
+    // Has the next frame drawn. A view that draws itself calls this when its look has changed.
     void changed();
 
 protected:
     virtual void draw(Painter& painter) = 0;
-    // Called when it, or something above it, has entered or is about to leave the stage: after its parents, before its
+    // Called when the object or a parent has entered, or is about to leave, the stage: after the parents, before the
     // children.
     virtual void onEnterStage() {}
     virtual void onLeaveStage() {}
     virtual void onMatrixChanged() {}
-    void squeeze(double factor);  // horizontally, beside its scale
-    // The layout above has to look at it again: its size is another.
+    void squeeze(double factor);  // changes the drawn width, not scaleX
+    // Has the layout above run again, as the object's size has changed.
     void layoutChanged();
     EventSource* eventParent() const override;
-    bool beginDispose();  // false: it was disposed before
+    bool beginDispose();  // false: the object has been disposed already
 
 private:
     friend class Container;
@@ -140,7 +141,8 @@ private:
     friend class Stage;
     friend class WeakView;
     virtual Container* asContainer() { return nullptr; }
-    virtual void pictureChanged();  // one that is kept of it is old
+    // tells containers and filters that the pictures they keep of the object are outdated
+    virtual void pictureChanged();
     void setPlace(double& value, double to);
     void changedPlace();
     void layoutDataChanged();

@@ -11,7 +11,7 @@ class Painter;
 class Filter : public Counted {
 public:
     virtual void draw(DisplayObject& object, Painter& painter) = 0;
-    virtual void viewChanged() {}  // what the view shows, not its place
+    virtual void viewChanged() {}  // what the view shows has changed, not only its place
 };
 
 }  // namespace korvadia

@@ -2,12 +2,12 @@
 
 namespace korvadia {
 
-// What would be wrong with a picture, unless the view says that it is meant: `shadow->allow(Flaw::overlap)`.
+// Flaws that the checks of pictures find, unless a view allows them: `shadow->allow(Flaw::overlap)`.
 enum class Flaw : unsigned char {
     none = 0,
-    overlap = 1,       // its letters lie on those of another text
+    overlap = 1,       // letters lie on those of another text
     cut = 2,           // by the window's edge or a clip
-    cropped = 4,       // one of our own texts
+    cropped = 4,       // a text of the game, not of a player, was cut off
     rawText = 8,       // placeholders, markup, "nan" or "null": a player wrote it
     unreachable = 16,  // a button that can't be hit in its middle
     longWait = 32,     // the loading indicator without a request

@@ -7,7 +7,7 @@ namespace korvadia {
 namespace {
 
 constexpr int cellSize = 16;
-constexpr double worthAnArea = 3000;  // pixels; each has calls of its own
+constexpr double worthAnArea = 3000;  // pixels: a smaller area isn't worth draw calls of its own
 constexpr std::size_t mostAreas = 32;
 
 int cellsFor(double pixels) { return int(std::ceil(pixels / cellSize)); }
@@ -56,7 +56,8 @@ bool FrameChanges::end() {
         }
     double changed = 0;
     for (const Rect& area : _areas) changed += sizeOf(area);
-    return 2 * changed <= std::min(sizeOf(_all), _filled);  // only a whole frame gets its background for nothing
+    // an area costs its background, too, while a whole frame gets it for nothing
+    return 2 * changed <= std::min(sizeOf(_all), _filled);
 }
 
 }  // namespace korvadia

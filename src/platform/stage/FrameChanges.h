@@ -7,7 +7,8 @@
 
 namespace korvadia {
 
-// Tells where a frame differs from the last one, by a sum for each small cell of all that is drawn over it.
+// Finds the areas in which a frame differs from the last one: it compares, for each small cell, a checksum of all that
+// is drawn over that cell.
 class FrameChanges {
 public:
     static std::uint64_t mixed(std::uint64_t sum, std::uint64_t more) {
@@ -17,14 +18,14 @@ public:
 
     void begin(int width, int height, std::uint64_t background);
     void add(const Rect& pixels, std::uint64_t look);  // the lowest first
-    bool end();                                        // false: so much has changed that all is best drawn anew
+    bool end();                                        // false: so much has changed that drawing everything is cheaper
     const std::vector<Rect>& get_areas() const { return _areas; }  // they may overlap
     void forget() { _last.clear(); }
 
 private:
     int _columns = 0, _rows = 0;
     Rect _all;
-    double _filled = 0;  // pixels, as often as they are drawn
+    double _filled = 0;  // pixels that the frame draws; a pixel counts each time
     std::vector<std::uint64_t> _cells, _last;
     std::vector<Rect> _areas;
 };

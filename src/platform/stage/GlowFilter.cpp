@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr double glowSpread = 1.5;  // the standard deviation that a blur of 1 has, in pixels of the glow
+constexpr double glowSpread = 1.5;  // the standard deviation of a blur of 1, in pixels of the glow
 
 constexpr char softenVertexShader[] = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0, 0.0, 1.0); }

@@ -8,12 +8,12 @@ namespace korvadia {
 
 class Gpu;
 
-// Shines round a picture. It is worked out again only when the picture changes.
+// Draws a glow round a view, and computes it again only when the view changes.
 class GlowFilter : public Filter {
 public:
     static unsigned program(Gpu& gpu);
 
-    // `resolution`: pixels of the glow to one of the screen; fewer are softer.
+    // `resolution`: pixels of the glow to one of the screen. With fewer the glow is softer.
     explicit GlowFilter(Color color, double alpha = 1, double blur = 1, double resolution = 0.5)
         : _color(color), _alpha(alpha), _blur(blur), _resolution(resolution) {}
 

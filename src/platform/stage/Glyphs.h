@@ -7,7 +7,7 @@ typedef struct _PangoFont PangoFont;
 
 namespace korvadia {
 
-// A letter: how much of each pixel it covers, or a picture of its own, as emojis have.
+// A drawn letter: how much of each pixel it covers or, for emojis, a coloured picture.
 struct Glyph {
     int left = 0, top = 0;  // from the pen's whole pixel to the picture, down from the baseline
     int width = 0, height = 0;
@@ -22,7 +22,7 @@ public:
     static constexpr int places = 4;
     // Good until forgetSome() is called.
     static const Glyph& get(PangoFont* font, std::uint32_t glyph, int place, double scale);
-    static void forgetSome();  // if there are very many
+    static void forgetSome();  // called now and then: frees memory if there are very many letters
 };
 
 }  // namespace korvadia

@@ -23,7 +23,8 @@ namespace {
 constexpr int pageSize = 2048;
 constexpr int textPageSize = 1024;  // plain pixels take four times the memory
 constexpr int pagesPerArray = 4;
-// One small picture keeps a whole page for good. Beyond these, each has memory of its own, which goes with it.
+// Even one small picture keeps its whole page in memory. With so many pages in use, each new picture gets memory of its
+// own, which is freed with it.
 constexpr int mostPagesInSoftware = 8;
 
 Gpu* latestGpu = nullptr;
@@ -66,8 +67,8 @@ void main() {
 }
 )";
 
-// Mesa's software renderer has a much faster way for upright pictures, if the program does next to nothing, the picture
-// is a plain BGRA one, and everything near it is upright, too. The colour must come first there.
+// Mesa's software renderer draws upright pictures much faster if the program does next to nothing, the picture is a
+// plain BGRA texture, and all pictures of the call are upright. The colour must come first in the vertex shader.
 constexpr char uprightVertexShader[] = R"(
 uniform vec4 view;
 uniform vec2 texelSize[1];
@@ -92,7 +93,7 @@ void main() { color = RESULT; }
 constexpr const char* uprightResults[] = {"", "tint * texture(pages[0], place.xy)", "texture(pages[0], place.xy)",
                                           "tint"};
 constexpr double worthACall = 64 * 64;  // pixels that a software renderer draws faster by a program of their own
-constexpr int quadsForSoftware = 170;   // in one call; with more, it no longer sees that they are upright
+constexpr int quadsForSoftware = 170;   // in one call: with more, Mesa no longer finds out that all are upright
 
 constexpr char headForSoftware[] = R"(#version 300 es
 precision highp float;
@@ -135,7 +136,8 @@ unsigned linkProgram(const std::string& vertexShader, const std::string& fragmen
     return program;
 }
 
-// GPUs take the branch that they need; a software renderer takes them all, so it gets one unit.
+// A GPU runs only the branch for the right texture unit. A software renderer runs all branches, so its program has one
+// unit.
 std::string sampleCode(int units, bool hasStraightPages) {
     std::string code;
     for (int unit = 0; unit < units; ++unit) {
@@ -156,8 +158,8 @@ unsigned makeSampler(int filter) {
     return sampler;
 }
 
-// Software pays for every pixel of a shared page, used or not, and a picture takes a shelf as high as itself: so its
-// pages are narrow, and hold only low pictures.
+// A software renderer pays memory for each pixel of a shared page, used or not, and each picture takes a shelf of its
+// own height. So pages are narrow there, and hold only low pictures.
 bool wastesRoom(int width, int height) { return height > 256 || width > pageSize / 2; }
 
 Gpu::Skill skillForBoth(Gpu::Skill a, Gpu::Skill b) {
@@ -231,7 +233,7 @@ void Gpu::create() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-// The first frame makes those that it needs: the splash waits for one of them only.
+// Compiles a program when it is first needed: the splash waits for one of them only.
 const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
     const int kind = _isSoftware ? int(batch.skill) : batch.units <= simpleUnits;
     if (!_pictures[kind].name) {
@@ -241,12 +243,14 @@ const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
     return _pictures[kind];
 }
 
-// The compiler holds megabytes, and takes longer to start than to work. So the next frame makes all others at once.
+// The shader compiler takes megabytes, and starts more slowly than it works. So the frame after the first use compiles
+// all other programs at once, and ends the compiler.
 void Gpu::finishCompiling() {
-    if (!std::exchange(_isCompiling, false)) return;  // one that is refused ends this frame, and not all others
+    // reset first: a program that can't be compiled ends this frame, but not all later ones
+    if (!std::exchange(_isCompiling, false)) return;
     for (int kind = 0; kind < (_isSoftware ? 4 : 2); ++kind)
         if (!_pictures[kind].name) _pictures[kind] = makeProgram(kind);
-    GlowFilter::program(*this);  // the header has one
+    GlowFilter::program(*this);  // the glow is used in the game's header
     _isCompiling = false;
     glReleaseShaderCompiler();
 }
@@ -364,7 +368,7 @@ void Gpu::set_target(const Target& target) {
     else
         flush();
     if (!target.frameBuffer) _waitingBatches = 0;
-    // Else software begins a second list of work beside the first, and keeps the megabytes of both.
+    // Without this, Mesa begins a second list of work beside the first, and keeps the megabytes of both.
     if (_isSoftware && target.frameBuffer != _target.frameBuffer) glFinish();
     _target = target;
     glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
@@ -381,7 +385,7 @@ void Gpu::clear(Color color, double alpha) {
 void Gpu::beginFrame(int width, int height, Color background, bool isLastKept) {
     drawCalls = 0;
     finishCompiling();
-    // Nothing is drawn of a frame that an error has ended: it would stay on the last one.
+    // Drops what is left of a frame that an error has ended.
     _background.reset();
     _batches.clear();
     _gathered.clear();
@@ -419,7 +423,7 @@ bool Gpu::findChanges(Color background) {
     return _changes.end();
 }
 
-// What was gathered is gathered anew for each area, as far as it touches it.
+// Replaces the gathered quads: for each changed area, by the background and by the quads that touch it.
 void Gpu::keepChanges(Color background) {
     static std::vector<Vertex> vertices;
     static std::vector<Batch> batches;
@@ -460,7 +464,7 @@ bool Gpu::joins(Batch& batch, const Look& look) const {
     if (batch.blend != look.blend || batch.scissor != look.scissor) return false;
     if (filter != Filter::any && batch.filter != Filter::any && batch.filter != filter) return false;
     const Skill both = skillForBoth(batch.skill, look.skill);
-    // Few pixels are not worth a call of their own, so they take the other's program.
+    // For few pixels another draw call costs more than it saves, so they join the batch with its program.
     if (both != batch.skill && batch.pixels > worthACall) return false;
     if (both != look.skill && look.pixels > worthACall) return false;
     batch.skill = both;
@@ -513,7 +517,8 @@ void Gpu::growIndices(int quads) {
 }
 
 void Gpu::flush() {
-    if (_background && !_target.frameBuffer) {  // before the frame's end, so all of it is drawn
+    // somebody draws before the frame's end: no differences are known yet, so everything is drawn
+    if (_background && !_target.frameBuffer) {
         clear(*std::exchange(_background, {}), 1);
         _changes.forget();
     }
@@ -541,7 +546,7 @@ void Gpu::flush() {
 }
 
 Matrix Gpu::screenMatrix() const {
-    const double side = _target.frameBuffer ? 1 : -1;  // the window stands on its head
+    const double side = _target.frameBuffer ? 1 : -1;  // OpenGL counts a window's rows from the bottom
     return {2.0 / _target.width, 0, 0, side * 2 / _target.height, -1, -side};
 }
 

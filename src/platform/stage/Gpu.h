@@ -37,26 +37,26 @@ public:
     Gpu(const Gpu&) = delete;
     static Gpu* current();  // none: there is no stage
     static Gpu& present();  // an error if there is none
-    // Software renderers are drawn with in their own way. Tests may switch that off.
+    // Tests set it to have a software renderer treated as a GPU.
     static inline bool treatsAllAsGpus = false;
 
     bool isSoftware() const { return _isSoftware; }
-    PixelFormat pictureFormat() const { return _pictureFormat; }  // that atlases are best kept in
+    PixelFormat pictureFormat() const { return _pictureFormat; }  // the best format for atlases
 
     // Room for a picture on a shared page, or on a page of its own if it is larger than those.
     Ref<TexturePlace> take(PixelFormat format, int width, int height);
-    // A page of its own, so that it can be drawn into while others are read.
+    // A page for this picture alone, so that the picture can be drawn into while others are read.
     Ref<TexturePlace> takeOwn(PixelFormat format, int width, int height);
-    void settle(TexturePlace& place, PixelFormat format);  // gives it its room
+    void settle(TexturePlace& place, PixelFormat format);  // finds room for a place that has none yet
     void dropPage(const TexturePage* page);
     void restore();  // the context was lost
 
-    int generation() const { return _generation; }  // another one after each loss
-    // Pictures that were made from others are old when this has changed.
+    int generation() const { return _generation; }  // grows when the GPU has lost its textures and buffers
+    // Grows when the pixels of any texture change. Pictures that were drawn from textures are outdated then.
     int revision() const { return _revision; }
     void raiseRevision() { ++_revision; }
 
-    // Compiled once and kept by name. Vertex and fragment shader without their first line, the version.
+    // A program of these two shaders, which come without their version line. It is compiled once and kept by name.
     unsigned program(const char* name, const char* vertexShader, const char* fragmentShader);
 
     // What is drawn into: the window, or a frame buffer of our own.
@@ -68,31 +68,32 @@ public:
     const Target& get_target() const { return _target; }
     void clear(Color color, double alpha);
 
-    // A frame of the window. Where that has kept the last one, software draws only the parts that differ from it.
+    // Begins a frame of the window. If the window still shows the last frame, a software renderer draws only the parts
+    // that differ.
     void beginFrame(int width, int height, Color background, bool isLastKept);
     void endFrame();
     Rect wanted;  // the only pixels of the window that are drawn; empty: all
 
     enum class Filter { any, linear, nearest };
-    // What a program is good for. Software draws several times faster by those that do little.
+    // What a GPU program can draw. A software renderer is several times faster with programs that can do little.
     enum class Skill {
         all,
         tinting,  // upright pictures in one colour that read only their own texels
-        copying,  // the same in their own colours
+        copying,  // the same, but in the pictures' own colours
         filling,  // upright rectangles without a picture, in one colour
     };
     struct Look {
         const BlendMode* blend;
         Filter filter;
-        Skill skill = Skill::all;  // the least that is needed
-        double pixels = 0;         // that it covers, if it needs less than all
+        Skill skill = Skill::all;  // the simplest program that can draw this
+        double pixels = 0;         // how many pixels it covers; needed for the simpler skills only
         Rect scissor{};            // empty: none
     };
-    // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
+    // Gives room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are filled in.
     Vertex* quad(const TexturePlace* place, const Look& look);
     void flush();  // draws what was gathered
 
-    // For those who draw by themselves.
+    // For views that draw with a GPU program of their own.
     Matrix screenMatrix() const;  // from the target's pixels
     void blendStraight(const BlendMode& blend) const;
     void scissor(const Rect& pixels) const;  // empty: none
@@ -136,10 +137,11 @@ private:
     std::vector<Vertex> _vertices;
     int _quads = 0;
     std::vector<Batch> _batches;
-    std::vector<Ref<const TexturePlace>> _gathered;  // keep their room until the batches are drawn
-    std::optional<Color> _background;                // of a frame of which nothing is drawn yet
-    std::vector<std::uint64_t> _looks;               // of its quads: what their vertices don't tell
-    std::size_t _waitingBatches = 0;                 // the first ones are its own, while a picture is drawn into
+    std::vector<Ref<const TexturePlace>> _gathered;  // hold the textures' places until the batches are drawn
+    std::optional<Color> _background;                // set while nothing of the window's frame has been drawn
+    std::vector<std::uint64_t> _looks;  // a checksum for each quad of that frame, over what its vertices don't say
+    // while a picture is drawn into: how many batches belong to the window's frame, and wait
+    std::size_t _waitingBatches = 0;
     FrameChanges _changes;
     bool _isSoftware = false;
     PixelFormat _pictureFormat = PixelFormat::rgba;

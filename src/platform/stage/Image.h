@@ -29,7 +29,7 @@ protected:
     std::array<float, 4> _alphas{1, 1, 1, 1};
 };
 
-// A picture. Another texture keeps the size; readjustSize() fits it to the texture.
+// Shows a texture. Another texture is stretched to the same size, until readjustSize() fits the image to it.
 class Image : public Quad {
 public:
     explicit Image(Ref<Texture> texture);

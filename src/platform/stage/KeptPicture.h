@@ -17,10 +17,11 @@ public:
     KeptPicture();
     KeptPicture(const KeptPicture&) = delete;
     ~KeptPicture();
-    static int count;  // while there are none, views need not tell of each change
+    static int count;  // how many exist; while there are none, views don't report each change
 
     void forget() { _isOld = true; }
-    // What has to be drawn anew; none: it still holds. `resolution`: pixels to one of the screen.
+    // Gives the picture if it has to be drawn anew, and null while it still holds. `resolution`: its pixels to one of
+    // the screen.
     RenderTexture* renew(const Rect& area, double resolution = 1);
     RenderTexture& get_picture() const { return *_picture; }
     const Rect& get_area() const { return _area; }

@@ -14,7 +14,7 @@ class DisplayObject;
 class WeakView {
 public:
     WeakView(DisplayObject* view = nullptr);
-    DisplayObject* get() const;  // none once it has ended
+    DisplayObject* get() const;  // null once the view has ended
     bool operator==(const WeakView& other) const { return get() == other.get(); }
 
 private:
@@ -38,12 +38,13 @@ class LayoutData : public Counted {
 public:
     enum Side { TOP, RIGHT, BOTTOM, LEFT, CENTER_X, CENTER_Y };
     struct Anchor {
-        std::optional<double> offset;  // none: not anchored on this side
+        std::optional<double> offset;  // empty: not anchored on this side
         WeakView to;                   // none: the group itself
         bool operator==(const Anchor&) const = default;
     };
 
-    // Distances to the edges of the group, or to the near edge of another view. Opposite ones stretch.
+    // Distances to the edges of the group, or to the near edge of another view. Two opposite distances stretch the
+    // view.
     LayoutData& top(std::optional<double> offset, DisplayObject* to = nullptr) { return set(TOP, offset, to); }
     LayoutData& right(std::optional<double> offset, DisplayObject* to = nullptr) { return set(RIGHT, offset, to); }
     LayoutData& bottom(std::optional<double> offset, DisplayObject* to = nullptr) { return set(BOTTOM, offset, to); }
@@ -58,7 +59,7 @@ public:
     LayoutData& sides(double offset) { return left(offset).right(offset); }
     LayoutData& fill(double offset = 0) { return sides(offset).top(offset).bottom(offset); }
 
-    // A share of the room that the others leave.
+    // The view's share of the room that the other views leave.
     LayoutData& percentWidth(std::optional<double> percent) { return set(_percentWidth, percent); }
     LayoutData& percentHeight(std::optional<double> percent) { return set(_percentHeight, percent); }
 
@@ -68,7 +69,7 @@ public:
 
     Signal<> changed;
 
-    // Kept by layouts for pictures: the size to which they stretched one, and the one that it had before.
+    // For a picture that a layout has stretched: the size that it got, and the one that it had before.
     struct Stretch {
         double own = 0;
         std::optional<double> to;

@@ -62,7 +62,7 @@ public:
         _rest.remove_prefix(1);
     }
 
-    std::string_view get_text() const { return _result.text; }  // as far as it has been read
+    std::string_view get_text() const { return _result.text; }  // the part that has been read
     std::string get_openTags() const {
         std::string tags;
         for (auto& [tag, attributes] : _open) {
@@ -106,7 +106,7 @@ private:
         return false;
     }
 
-    // Where the tag's ">" stands. One inside quotes counts only if they never end.
+    // Finds the ">" that ends the tag. A ">" within quotes counts only if the quotes never end.
     std::size_t tagEnd(std::size_t from) const {
         char quote = 0;
         for (std::size_t i = from; i < _rest.size(); ++i) {
@@ -263,7 +263,7 @@ std::vector<Markup> LongTextSplitter::split(std::string_view markup, int length)
     struct Cut {
         std::size_t end = 0, next = 0;  // in the markup
         int length = 0;                 // of the piece, in characters
-        std::string tags;               // that are open there
+        std::string tags;               // the tags that are open at the cut
     };
     const Ref<const TextFormat> format = make<TextFormat>();
     MarkupReader reader(markup, format);

@@ -14,13 +14,15 @@ class Markup;
 // Markup that shows just this text.
 Markup escapeMarkup(std::string_view text);
 
-// A text with tags. Any other text is escaped as it becomes one, so what a player has written is shown as it stands.
+// A text with tags. A plain text is escaped when it is turned into a Markup, so what a player has written is shown as
+// it stands.
 class Markup {
 public:
     Markup() = default;
     template <std::convertible_to<std::string_view> Text>
     Markup(const Text& plain) : Markup(escapeMarkup(plain)) {}
-    static Markup written(std::string markup) { return Markup(Tags(), std::move(markup)); }  // has its tags already
+    // takes a text whose tags are meant as tags
+    static Markup written(std::string markup) { return Markup(Tags(), std::move(markup)); }
 
     const std::string& get_source() const { return _source; }
     bool empty() const { return _source.empty(); }
@@ -39,7 +41,7 @@ private:
     std::string _source;
 };
 
-// A text whose parts may look different.
+// A text in parts that differ in format.
 struct StyledText {
     struct Run {
         int end;  // in bytes
@@ -49,14 +51,14 @@ struct StyledText {
     std::vector<Run> runs;  // all of the text, in order; at least one
 };
 
-// Reads <b>, <i>, <br>, <font color face size>, <a href> and entities. Whatever is none of these is text.
+// Reads <b>, <i>, <br>, <font color face size>, <a href> and entities. Everything else is shown as text.
 StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& format);
 
-// As much of the markup as shows so many bytes of its text. It never ends inside a tag or an entity.
+// Cuts the markup so that it shows so many bytes of its text, never within a tag or an entity.
 Markup beginningOfMarkup(std::string_view markup, std::size_t textBytes);
 
-// Cuts a text into pieces, each for a view of its own: at a line break or else a blank, which none of them has, and
-// never in a link. What is bold or coloured at a cut stays so.
+// Cuts a text into pieces, each for a view of its own. A cut is made at a line break or else a blank, which is left
+// out, and never within a link. What is bold or coloured at a cut stays so.
 struct LongTextSplitter {
     static std::vector<Markup> split(std::string_view markup, int length = 1000);  // about so many characters each
 };

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What a clock holds. It may outlive the clip there.
+// The object that a clock holds. It may outlive the clip.
 class MovieClip::Motion : public Animated {
 public:
     explicit Motion(MovieClip* clip) : clip(clip) {}

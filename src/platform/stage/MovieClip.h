@@ -20,7 +20,7 @@ public:
 
     void addFrame(Ref<Texture> frame) { addFrameAt(get_numFrames(), std::move(frame)); }
     void addFrameAt(int index, Ref<Texture> frame);
-    void removeFrameAt(int index);  // the last one can't go
+    void removeFrameAt(int index);  // the last frame can't be removed
     int get_numFrames() const { return static_cast<int>(_frames.size()); }
 
     int get_currentFrame() const { return _current; }
@@ -29,7 +29,7 @@ public:
     bool get_loop() const { return _loop; }
     void set_loop(bool loop) { _loop = loop; }
 
-    void play();  // from the beginning, if it has come to its end
+    void play();  // from the beginning, if the clip has ended
     void pause() { _isPlaying = false; }
     void stop();  // and back to the beginning
     bool isPlaying() const { return _isPlaying; }

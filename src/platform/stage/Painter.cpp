@@ -33,7 +33,8 @@ struct Span {
     bool cutPlace(double least, double most) { return cut(at, atEnd, from, fromEnd, least, most); }
     bool cutSource(double least, double most) { return cut(from, fromEnd, at, atEnd, least, most); }
 
-    // To the middle of its outer texels, so that no program has to keep its neighbours out. False: it is too small.
+    // Cuts the shown texels at the middle of the outermost ones, so that no program has to keep the neighbours on the
+    // page out. False: the picture is too small.
     bool trim(double least, double most) {
         if (fromEnd - from < 2) return false;
         from = std::max(from, least);
@@ -41,8 +42,8 @@ struct Span {
         return true;
     }
 
-    // A hair inwards: a pixel whose middle lies right on an edge would read the neighbour beyond it, if only by
-    // rounding.
+    // Moves both ends a hair inwards: a pixel whose middle lies on an edge would read the neighbour beyond it by a
+    // rounding error.
     void keepOffEdges() {
         const double hair = std::clamp((fromEnd - from) / 2, -1.0 / 64, 1.0 / 64);
         from += hair;
@@ -53,11 +54,11 @@ struct Span {
     bool isOneToOne() const {
         return std::abs(std::abs(atEnd - at) - std::abs(fromEnd - from)) < 1e-3 && isWhole(from) && isWhole(fromEnd);
     }
-    bool isSharp() const { return isWhole(at) && isOneToOne(); }  // a texel for each pixel, right on it
-    // To the pixels that it covers. The middle of one that lies right on an edge belongs to the picture below it in
-    // GL's eyes, for which the window stands on its head.
+    bool isSharp() const { return isWhole(at) && isOneToOne(); }  // each pixel shows exactly one texel
+    // Moves both ends to whole pixels. If the middle of a pixel lies right on an edge, OpenGL gives the pixel to the
+    // picture below; in a window, whose rows it counts from the bottom, to the one above.
     void snap(bool isTurned) {
-        constexpr double hair = 1e-6;  // tiles share their edges, but for their rounding
+        constexpr double hair = 1e-6;  // neighbouring tiles differ at their common edge by rounding errors
         const auto edge = [&](double to) {
             return isTurned ? std::floor(to + 0.5 + hair) : std::ceil(to - 0.5 - hair);
         };
@@ -66,7 +67,8 @@ struct Span {
     }
 };
 
-// A span in up to three: where smoothing would read beyond these texels, it repeats the outermost ones.
+// Cuts a span into up to three parts: where smoothing would read beyond these texels, the outermost texels are
+// repeated.
 struct Bands {
     Bands(const Span& to, double least, double most) {
         const Span span = to.at < to.atEnd ? to : Span{to.atEnd, to.at, to.fromEnd, to.from};
@@ -89,7 +91,8 @@ struct Bands {
         repeat(last, span.atEnd, span.atEnd);
     }
     void add(const Span& band) {
-        if (std::floor(band.atEnd - 0.5) >= std::ceil(band.at - 0.5)) all[count++] = band;  // it has a pixel's middle
+        // the part covers the middle of a pixel
+        if (std::floor(band.atEnd - 0.5) >= std::ceil(band.at - 0.5)) all[count++] = band;
     }
     const Span* begin() const { return all.data(); }
     const Span* end() const { return all.data() + count; }
@@ -98,7 +101,7 @@ struct Bands {
     int count = 0;
 };
 
-// What a picture may read of its page, in 1/8 texels: at least one texel, since the GPU takes half of one off each
+// The texels that a picture may read, in 1/8 texels: at least one texel, since the GPU takes half a texel off each
 // side.
 std::array<std::uint16_t, 4> limitsOf(const Span& x, const Span& y) {
     const auto limit = [](const Span& span, int side) {
@@ -125,7 +128,8 @@ Color tinted(Color color, Color by) {
 
 constexpr double worthBands = 32 * 32;  // pixels
 
-// Without a GPU, pictures stand on whole pixels: reading single texels saves most of the time. False: it is stretched.
+// Without a GPU, moves a picture to whole pixels: reading single texels saves most of the time. False: the picture is
+// stretched.
 bool sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
     const bool isSharp = x.isSharp() && y.isSharp();
     if (!isSharp && !(gpu.isSoftware() && mayMove && x.isOneToOne() && y.isOneToOne())) return false;
@@ -191,21 +195,21 @@ struct Painter::Piece {
     bool read(const Picture& picture);
     bool keep(const TexturePlace::Tile& tile);
     const Piece& stand(const Span& x, const Span& y);  // sets the corners
-    // The middle of the outermost texel that it may read: left, top, right, bottom.
+    // The middle of the outermost texel that the piece may read. Sides: left, top, right, bottom.
     double limit(int side) const { return limits[side] / 8.0 + (side < 2 ? 0.5 : -0.5); }
 
     const Texture* texture = nullptr;
     const TexturePlace* place = nullptr;
-    Span x, y;                    // the rectangle, and the texels that it shows
+    Span x, y;                    // where the piece lies, and the texels that it shows
     std::array<Point, 4> texels;  // of the corners
     bool isStraight = true;
     Gpu::Look look;
     std::array<Point, 4> at;                // the corners on the screen
-    std::array<std::uint16_t, 4> limits{};  // of what it reads
-    bool isWithin = false;                  // it reads no other texels anyway
+    std::array<std::uint16_t, 4> limits{};  // the outermost texels that it may read
+    bool isWithin = false;                  // it reads no texels beyond its limits, even without a check
 };
 
-// False: there is nothing to see.
+// Finds place and texels of a picture. False: there is nothing to see.
 bool Painter::Piece::read(const Picture& picture) {
     const Rect& to = picture.to;
     x = {to.x, to.right(), 0, 0};
@@ -233,7 +237,7 @@ bool Painter::Piece::read(const Picture& picture) {
     return !isStraight || (x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom()));
 }
 
-// What one tile shows of it.
+// Reduces the piece to what one tile of a large texture shows.
 bool Painter::Piece::keep(const TexturePlace::Tile& tile) {
     texture = tile.texture.get();
     place = texture->get_place();
@@ -279,7 +283,7 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     return true;
 }
 
-// Large pictures that are stretched are worth more than one quad.
+// Cuts a large stretched picture into several quads, if most of it can then be drawn by a simpler program.
 void Painter::spareSkill(const Picture& picture, Piece& piece) const {
     Gpu::Look& look = piece.look;
     look.pixels = std::abs((piece.x.atEnd - piece.x.at) * (piece.y.atEnd - piece.y.at));

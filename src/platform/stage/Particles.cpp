@@ -24,7 +24,7 @@ struct ParticleEmitter::Particle {
 
 namespace {
 
-// Particles of all emitters. Their memory is kept for the next burst.
+// The particles of all emitters. Their memory is kept for the next emission.
 class ParticlePool {
 public:
     ParticlePool() {

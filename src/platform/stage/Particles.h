@@ -25,28 +25,28 @@ struct ParticleConfig : Counted {
     explicit ParticleConfig(Ref<Texture> texture) : texture(std::move(texture)) {}
 
     Ref<Texture> texture;
-    int capacity = 100;  // it emits as many in the time that one lives
+    int capacity = 100;  // the most particles; so many are emitted in the time that one lives
     Varied lifespan{1};
     Varied sourceX, sourceY;  // from the emitter's place
     Varied angle, speed;
     Point gravity;
     Varied radialAcceleration;      // away from the source
-    Varied tangentialAcceleration;  // round it
+    Varied tangentialAcceleration;  // sideways, round the emitter
     Varied startSize{20}, finishSize{20};
     Varied startRotation, finishRotation;
     ParticleColor startColor, startColorVariance{0, 0, 0, 0};
     ParticleColor finishColor, finishColorVariance{0, 0, 0, 0};
 };
 
-// Throws out particles that fly by themselves, whether it moves on or not.
+// Emits particles. Those that are flying stay on their way when the emitter moves.
 class ParticleEmitter : public DisplayObject {
 public:
     explicit ParticleEmitter(Ref<ParticleConfig> config);
     ~ParticleEmitter() override;
 
-    // For so many seconds, or without end. Starting it again restarts the time.
+    // Emits for so many seconds, or without end. A second call begins the time anew.
     void start(std::optional<double> seconds = {});
-    void stop() { _remaining = 0; }  // those under way fly on
+    void stop() { _remaining = 0; }  // flying particles go on
     void pause();                    // all stand still
     void resume();
     bool isEmitting() const { return _remaining > 0; }
@@ -67,7 +67,7 @@ private:
     Ref<ParticleConfig> _config;
     std::vector<Particle*> _particles;
     double _remaining = 0;  // seconds
-    double _due = 0;        // particles, the last one in part
+    double _due = 0;        // how many particles have to be emitted; the fraction waits for the next step
     Ref<Animated> _flight;
 };
 

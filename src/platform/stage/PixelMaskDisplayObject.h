@@ -6,8 +6,8 @@ namespace korvadia {
 
 class RenderTexture;
 
-// Shows its children only where another view, the mask, has opaque pixels, or only where it has none. The mask is no
-// child: it is drawn with its own place in this container's coordinates.
+// Shows its children only where another view, the mask, has opaque pixels, or only where the mask has none. The mask is
+// no child, but its place counts in this container's coordinates.
 class PixelMaskDisplayObject : public Container {
 public:
     static constexpr const char* MASK_MODE_NORMAL = "mask";

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Images as they stood when they were added, placed as one. It takes no touches.
+// Draws images as they were when they were added, and moves them as one. It takes no touches.
 class QuadBatch : public DisplayObject {
 public:
     QuadBatch() { set_touchable(false); }

@@ -17,10 +17,10 @@ public:
 
     const Ref<Texture>& get_texture() const { return _texture; }
     double get_scale() const { return _scale; }
-    // The GPU has lost it, or a texture has changed its pixels since it was drawn.
+    // Whether the GPU has lost the picture, or a texture has changed its pixels since it was drawn.
     bool isOld() const;
 
-    // Begins with an empty picture; what is drawn goes there until this ends.
+    // Empties the picture. Until this object ends, everything is drawn into the picture.
     class Drawing {
     public:
         explicit Drawing(RenderTexture& texture, const Matrix& matrix = {});

@@ -6,7 +6,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int shelfStep = 4;  // heights are rounded up to it, so that similar pictures share a shelf
+constexpr int shelfStep = 4;  // heights are rounded up to a multiple of this, so that similar pictures share a shelf
 
 }  // namespace
 

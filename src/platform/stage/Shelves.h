@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// Finds room for rectangles in a large one: rows of similar heights, each with its free stretches.
+// Finds room for rectangles in a large one. They lie on shelves: rows for similar heights, each with its free
+// stretches.
 class Shelves {
 public:
     struct Place {

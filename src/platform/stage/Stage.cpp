@@ -74,7 +74,7 @@ struct Stage::State : Listener {
 };
 
 Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
-    hold();  // it belongs to whoever made it, and not to those who keep a touched view
+    hold();  // its maker owns the stage; a Ref to a touched view must not delete it
     _stage = this;
     _state->older = std::exchange(latestStage, this);
     window.exposed.add(_state.get(), &State::onExposed);
@@ -181,7 +181,7 @@ void Stage::State::plan() {
     timer.start(std::max(0.0, due - loop.processTime()));
 }
 
-// Nobody waited for ticks so far; the time without them does not count.
+// Begins the ticks again. The time without them does not count.
 void Stage::State::wakeTicks() {
     if (ticksRest) {
         lastTick = loop.processTime();
@@ -235,7 +235,7 @@ void Stage::State::show() {
     if (paintsOnDemand) return;
     draw(std::exchange(isShown, true) && gpu.isSoftware() && window.keepsFrame());
     window.swap();
-    if (window.isHeadless()) glFinish();  // nothing else waits there, and frames would pile up
+    if (window.isHeadless()) glFinish();  // without a display nothing waits for the renderer, and frames would pile up
 }
 
 Matrix Stage::State::toWindow() const {
@@ -318,7 +318,7 @@ void Stage::eachLife(void (ViewLife::*tell)(EventSource&), DisplayObject& view) 
     for (std::size_t i = 0; i < lives.size(); ++i) (lives[i]->*tell)(view);
 }
 
-// Children that come meanwhile enter by themselves.
+// Children that listeners add meanwhile have entered by addChild.
 void Stage::enter(DisplayObject& view) {
     const Ref<DisplayObject> kept = &view;
     view._stage = this;
@@ -356,7 +356,7 @@ void Stage::collect(DisplayObject& view, std::vector<Ref<DisplayObject>>& all) {
 void Stage::leave(DisplayObject& view, bool dispose) {
     Container* const parent = view._parent;
     tellLeaving(view);
-    if (view._parent != parent) return;  // somebody else took it out meanwhile
+    if (view._parent != parent) return;  // a listener has already removed the view
 
     std::vector<Ref<DisplayObject>> all;
     collect(view, all);

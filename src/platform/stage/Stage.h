@@ -20,7 +20,7 @@ class Window;
 // The root of the display tree, and what moves and draws it. A frame in which nothing changed is not drawn.
 class Stage : public Container {
 public:
-    // While nobody listens, and nothing moves on the clock, there are no ticks.
+    // The signal of each tick. There are none while nobody listens and nothing moves on the clock.
     class FrameSignal : public Signal<double> {
     public:
         explicit FrameSignal(Stage& stage) : _stage(stage) {}
@@ -50,7 +50,7 @@ public:
     // The stage's size in pixels, and the rectangle of the window in which it is shown.
     void setSize(double width, double height, const Rect& viewport);
 
-    Rect get_windowArea() const;            // the whole window in the stage's coordinates; touches reach all of it
+    Rect get_windowArea() const;            // the whole window in the stage's coordinates; all of it takes touches
     double get_contentScale() const;        // pixels of the window to one of the stage
     Rect inWindow(const Rect& area) const;  // in pixels of the window
     Point fromWindow(Point at) const;
@@ -59,7 +59,7 @@ public:
     static constexpr int CALM_RATE = 12, BRISK_RATE = 60;
     int get_frameRate() const;
     void set_background(Color color);
-    // Lies above all that the stage draws, without being part of it. It takes no touches.
+    // Shows a view above everything, without making it a part of the stage. It takes no touches.
     void set_cover(Ref<DisplayObject> cover);
     DisplayObject* get_cover() const;
 
@@ -75,24 +75,25 @@ public:
     Signal<> resized;            // the stage or its window area
     Signal<> contextCreated;     // the GPU has lost everything, or is new
 
-    // Follows the views that enter and leave, in the order of adding.
+    // Tells `life` of each view that enters or leaves the stage; several are told in the order of adding.
     void addLife(ViewLife* life);
     void removeLife(ViewLife* life);
 
     // Something looks different from now on.
     void requestFrame();
-    // One step of this length, drawn if something changed. For tests and tools; the loop does it by itself.
+    // Advances the stage by so many seconds and draws if something has changed. The loop does this by itself; tests and
+    // tools may do it, too.
     void step(double seconds);
     void savePicture(const std::string& path);
-    Color pixelAt(int x, int y);                      // of the window, as it would be drawn now
-    std::vector<Color> readPixels();                  // all of them, row by row from the top
-    std::vector<Color> readPixels(const Rect& area);  // of this part of the stage; only that is drawn
-    // Frames come and count as ever, but are painted only when their pixels are read: tools get on much faster.
+    Color pixelAt(int x, int y);                      // a pixel of the window, drawn anew
+    std::vector<Color> readPixels();                  // all pixels, row by row from the top
+    std::vector<Color> readPixels(const Rect& area);  // the pixels of this part of the stage; only the part is drawn
+    // Frames are counted as usual, but drawn only when their pixels are read: tools get on much faster.
     void set_paintsOnDemand(bool onDemand);
     int get_drawnFrames() const;
     int get_drawCalls() const;  // of the last drawn frame
 
-    // Touches as the window reports them; tests play them too.
+    // A finger as the window reports it. Tests report fingers, too.
     struct Finger {
         int id;
         TouchPhase phase;
@@ -102,7 +103,7 @@ public:
     void touch(int id, TouchPhase phase, Point position, double time);
 
     std::span<const Touch> touches() const;  // the fingers that are down
-    // Another page is on show. For half a second, where the last finger was there is nothing to touch: a second tap
+    // Another page has opened. For half a second, the place of the last touch takes no touches: a second tap there
     // would be meant for the page before.
     void pageTurned();
 
@@ -118,7 +119,7 @@ private:
     void leave(DisplayObject& view, bool dispose);
     void tellLeaving(DisplayObject& view);
     static void collect(DisplayObject& view, std::vector<Ref<DisplayObject>>& all);
-    void noteChange(DisplayObject* inside);  // and all that lies above it
+    void noteChange(DisplayObject* inside);  // outdates the pictures that `inside` and its parents keep
 
     struct State;
     std::unique_ptr<State> _state;

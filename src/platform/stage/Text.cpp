@@ -92,7 +92,8 @@ void Text::drawAt(double scale) {
 
 void Text::draw(Painter& painter) {
     const Matrix& matrix = painter.matrix();
-    // Enlarged letters are drawn anew, so that they stay sharp; in steps, so that a growing text is not in each frame.
+    // Letters are drawn anew for the size at which they are shown, so that they stay sharp. The size is rounded, so
+    // that a growing text is not drawn anew in each frame.
     const double shown = std::max(std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d));
     const double unit = get_stage() ? get_stage()->get_contentScale() : 1;  // as a text at rest is shown
     const double scale = std::clamp(std::ceil(shown / unit * 2 - 0.01) / 2 * unit, smallestScale, largestScale);

@@ -16,7 +16,7 @@ class TextPicture;
 struct TextLook;
 enum class CaretStep;
 
-// A laid-out text. It is laid out and drawn again only when something has changed; equal texts share their picture.
+// Shows a text. Layout and picture are made again only when something has changed, and equal texts share them.
 // Positions in the text count UTF-16 code units.
 class Text : public DisplayObject {
 public:
@@ -43,12 +43,12 @@ public:
     double get_textWidth() const;
     double get_textHeight() const;  // counts the leading after every line, the last one included
     int get_lineCount() const;
-    // How large another text would be here, or the same in another format. What is shown stays.
+    // The size that another text would have here, or the same text in another format. Changes nothing.
     Point measure(const std::string& text, Ref<const TextFormat> format = {}) const;
 
     const std::string& get_plainText() const;               // without markup
-    std::optional<Rect> get_characterBox(int index) const;  // none for one that is not drawn
-    int get_characterAt(Point local) const;                 // -1: none there
+    std::optional<Rect> get_characterBox(int index) const;  // empty if that character is not drawn
+    int get_characterAt(Point local) const;                 // -1: no character is there
     // What the characters of a range have in common.
     Ref<const TextFormat> get_formatOf(int begin, int end) const;
 
@@ -57,15 +57,15 @@ public:
     int get_caretBeside(int index, CaretStep step) const;
     std::vector<Rect> get_rangeBoxes(int begin, int end) const;  // what a selection covers, in any script
 
-    // Lays out and draws now what has changed; else that happens when it is next shown.
+    // Brings layout and picture up to date now, not only when the text is next shown.
     void validate();
 
     Rect localBounds() const override;
 
 protected:
     void draw(Painter& painter) override;
-    // Runs after each time the text has been drawn anew; `restored`: only because the GPU had lost it. To add views
-    // over it there, validate() before the frame.
+    // Called each time the text has been drawn anew. `restored`: only because the GPU had lost its picture. A subclass
+    // that adds views over the text here calls validate() before the frame.
     virtual void onTextDrawn(bool restored) { (void)restored; }
 
 private:

@@ -16,7 +16,7 @@ namespace {
 constexpr int largestTextWidth = 4096;
 
 struct Stamp {
-    const Glyph* glyph;  // none: all of it is covered
+    const Glyph* glyph;  // null: everything is covered
     int x, y, width, height;
     Color color;
 };
@@ -82,7 +82,8 @@ void TextDrawing::draw(const TextLayout& layout, const TextGlow& glow, double sc
     Glyphs::forgetSome();
     stamps.clear();
     const int reach = glowReach(glow.blur * scale);
-    const int from = top - reach, to = top + rows + reach;  // what lies there shines into the rows
+    // the glow of letters in these rows reaches into the drawn ones
+    const int from = top - reach, to = top + rows + reach;
     bool isAll = true;
     for (auto& line : layout._lines) {
         const double height = line.ascent + line.descent;

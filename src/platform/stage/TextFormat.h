@@ -10,7 +10,7 @@ namespace korvadia {
 
 enum class TextAlign { left, center, right, justify };
 
-// How a text looks. Shared and compared by identity: who wants another look makes another format.
+// How a text looks. Formats are shared and compared by their pointers, so another look needs another format.
 struct TextFormat : Counted {
     std::string font = "Trajan";
     double size = 12;

@@ -10,7 +10,7 @@ namespace korvadia {
 
 static constexpr std::size_t largestKept = 1 << 20;
 
-// Memory that is used again costs much less than new one.
+// One drawing for all pieces: reusing its memory costs much less than taking new memory.
 static const TextDrawing& drawn(const TextLayout& layout, const TextGlow& glow, double scale, int piece) {
     static TextDrawing drawing;
     if (drawing.bitmap.pixels.capacity() > largestKept) drawing = {};
@@ -28,7 +28,7 @@ TextPicture::TextPicture(const TextLayout& layout, const TextGlow& glow, double 
     : _layout(&layout), _glow(glow), _scale(scale) {
     const double height = std::max(0.0, layout.get_height()) * scale - 2 * TextDrawing::firstRow;
     _pieces.resize(static_cast<std::size_t>(std::ceil(height / TextDrawing::rows)));
-    if (_pieces.size() > 1) return;  // not shared: each text has other pieces in sight
+    if (_pieces.size() > 1) return;  // a picture in pieces is not shared, as each text has other pieces in sight
     drawPiece(0);
     layout._pictures.push_back(this);
 }

@@ -10,22 +10,23 @@
 
 namespace korvadia {
 
-// The letters of a text as they are shown. Texts that look the same share it.
+// The drawn letters of a text. Texts that look the same share one picture.
 class TextPicture : public Counted, public Listener {
 public:
-    // Drawn so many times larger than the text.
+    // `scale`: the size of the letters to that of the layout.
     static Ref<TextPicture> of(const TextLayout& layout, const TextGlow& glow, double scale);
     ~TextPicture() override;
 
-    // Large ones are cut into several, one below the other.
+    // A large picture is cut into pieces, one below the other.
     struct Piece {
-        Ref<Texture> texture;  // none: it has no letters, or was not seen
+        Ref<Texture> texture;  // null: the piece has no letters, or was not in sight yet
         Rect at;               // in the text's coordinates
         bool isDrawn = false;
     };
-    // Those between two heights of the text. They are drawn when first asked for, and end when far out of sight.
+    // The pieces between two heights of the text. A piece is drawn when it is first asked for, and freed when far out
+    // of sight.
     std::span<const Piece> piecesBetween(double top, double bottom);
-    int get_restorations() const { return _restorations; }  // how often the GPU had lost it
+    int get_restorations() const { return _restorations; }  // how often the GPU had lost the picture
 
 private:
     TextPicture(const TextLayout& layout, const TextGlow& glow, double scale);

@@ -35,7 +35,8 @@ const std::array<std::uint32_t, 256>& shadesOf(Color color) {
     return shades;
 }
 
-// Three box filters in a row, as one: the middle weight and those to one side, together 256 with both sides.
+// Three box filters in a row, combined into one. Gives the middle weight and those to one side; with both sides they
+// add up to 256.
 const std::vector<std::uint16_t>& glowWeights(double blur) {
     static std::vector<std::uint16_t> weights;
     static double known = 0;
@@ -69,7 +70,7 @@ void soften(std::uint8_t* __restrict to, const std::uint8_t* __restrict from, st
     for (int i = 0; i < count; ++i) to[i] = static_cast<std::uint8_t>(sums[i] >> 8);
 }
 
-// At its strength, and only where the letters let it through.
+// Scales the glow to its strength, and keeps it only where the letters are transparent.
 void shineThrough(std::uint8_t* __restrict glow, const std::uint8_t* __restrict letters, int count) {
     for (int i = 0; i < count; ++i) {
         const int strong = std::min(255, glow[i] * glowStrength);

@@ -13,7 +13,8 @@ namespace korvadia {
 
 class TexturePlace;
 
-// A picture that can be drawn: a rectangle of a page of the GPU's memory. A trimmed one reports its full size.
+// A picture that can be drawn: a rectangle of a page of the GPU's memory. If empty borders were cut off, the texture
+// still reports its full size.
 class Texture : public Counted {
 public:
     // Pixels are RGBA, multiplied by their alpha. After a lost GPU context, `restore` draws them again; without it the
@@ -21,28 +22,29 @@ public:
     static Ref<Texture> fromPixels(int width, int height, std::span<const std::uint8_t> pixels,
                                    Callable<Texture&> restore = {});
     static Ref<Texture> solid(Color color, double alpha = 1, double width = 1, double height = 1);
-    static Ref<Texture> empty(double width, double height);  // shows nothing, but has its size
+    static Ref<Texture> empty(double width, double height);  // shows nothing, but takes the room
 
     static Ref<Texture> over(Ref<TexturePlace> place);
 
-    // A part of it, in its own pixels. `frame` is the full picture of a trimmed one, relative to the part.
+    // A part of the picture, in the picture's own pixels. `frame` is the full size of a part whose empty borders were
+    // cut off, relative to the part.
     Ref<Texture> part(const Rect& region, std::optional<Rect> frame = {}) const;
-    // Reports another size over the same picture.
+    // The same picture, reported as of another size.
     Ref<Texture> sized(double width, double height) const;
 
     void update(std::span<const std::uint8_t> pixels);
-    void arrive() const;  // it is shown for the first time, and its place has no page yet
+    void arrive() const;  // called before the texture is first shown: takes a page if the place has none
 
     double get_width() const { return _width; }
     double get_height() const { return _height; }
-    // The full picture, relative to what is left of it on the page.
+    // The full picture, relative to what remains after its empty borders were cut off.
     Rect get_frame() const { return {-_cover.x * _width, -_cover.y * _height, _width, _height}; }
 
-    const TexturePlace* get_place() const { return _place.get(); }  // none: it shows one colour, or nothing
-    const Rect& get_region() const { return _region; }              // of its place, in texels
-    const Rect& get_cover() const { return _cover; }                // where the region lies in the full picture, 0 to 1
+    const TexturePlace* get_place() const { return _place.get(); }  // null: the texture shows one colour, or nothing
+    const Rect& get_region() const { return _region; }  // the part of the place that the texture shows, in texels
+    const Rect& get_cover() const { return _cover; }    // where the region lies in the full picture, 0 to 1
     Color get_color() const { return _color; }
-    double get_alpha() const { return _alpha; }  // of the one colour
+    double get_alpha() const { return _alpha; }  // of a texture of one colour
 
 private:
     Ref<TexturePlace> _place;

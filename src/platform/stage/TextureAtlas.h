@@ -14,21 +14,21 @@ class Xml;
 // Pictures by their names, cut from one.
 class TextureAtlas : public Counted {
 public:
-    // Each `SubTexture` element tells a name, its place and, where empty borders were cut off, the full frame.
+    // Each `SubTexture` element names a picture, its place and, where empty borders were cut off, the full frame.
     TextureAtlas(Ref<AtfPicture> picture, const Xml& regions);
 
     Ref<Texture> getTexture(std::string_view name);  // none: no such picture
-    // All whose names begin so, in the order of their names, whatever their case.
+    // All textures whose names begin with `prefix`, sorted by name; case does not matter.
     std::vector<Ref<Texture>> getTextures(std::string_view prefix);
 
-    // Lets go of its textures. What still shows one keeps it.
+    // Lets go of the textures. Views that show one keep it.
     virtual void dispose();
 
 private:
     struct Region {
         Rect place;
         std::optional<Rect> frame;
-        Ref<Texture> texture;  // once it was asked for
+        Ref<Texture> texture;  // made when the texture is first asked for
     };
     Ref<Texture> textureOf(Region& region);
 

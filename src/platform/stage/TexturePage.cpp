@@ -40,7 +40,7 @@ void writeTurned(const TexturePlace& place, const std::uint8_t* pixels) {
 
 void TextureArray::takeMemory() const {
     if (format == PixelFormat::bgra) {
-        // said before it is made, or it gets memory for smaller levels
+        // set before the texture gets its memory, else it also gets memory for smaller levels
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexImage2D(GL_TEXTURE_2D, 0, glBgra, width, height, 0, glBgra, GL_UNSIGNED_BYTE, nullptr);

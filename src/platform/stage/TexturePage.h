@@ -16,15 +16,14 @@ class TexturePlace;
 
 enum class PixelFormat {
     rgba,  // multiplied by alpha
-    bgra,  // the same, as software renderers like it: a plain texture in place of an array
-    s3tc,  // these two are not, since they keep their colours better so
+    bgra,  // as rgba, but as a plain texture, not an array: for software renderers
+    s3tc,  // this format and the next are not multiplied by alpha, as they keep their colours better so
     etc2,
 };
 
 inline bool isCompressed(PixelFormat format) { return format == PixelFormat::s3tc || format == PixelFormat::etc2; }
 
-// Layers of one size in the GPU's memory, which they take when they are first used. What lies on them can be drawn by
-// one call.
+// Layers of one size in the GPU's memory, which is taken at the first use. One call can draw from all layers.
 class TextureArray : public Counted {
 public:
     TextureArray(PixelFormat format, int width, int height, int layers, bool isShared)
@@ -32,14 +31,14 @@ public:
     ~TextureArray() override { end(); }
 
     void forget() { _name = 0; }  // the context was lost
-    void end();                   // textures that outlive the stage are no longer in the GPU
+    void end();  // called at the stage's end: textures that outlive it have no memory in the GPU any more
     bool hasEnded() const { return _hasEnded; }
     void bind() const;
     void attachToFrameBuffer() const;  // the first layer
 
     const PixelFormat format;
     const int width, height, layers;
-    const bool isShared;  // else it holds a single picture
+    const bool isShared;  // false: the array holds a single picture
 
 private:
     void takeMemory() const;
@@ -48,7 +47,7 @@ private:
     bool _hasEnded = false;
 };
 
-// One layer. Pictures share it.
+// One layer, shared by several pictures.
 class TexturePage : public Counted {
 public:
     TexturePage(Ref<TextureArray> array, int layer);
@@ -74,26 +73,28 @@ public:
     TexturePlace(int width, int height, bool isAlone = false) : width(width), height(height), isAlone(isAlone) {}
     ~TexturePlace() override;
 
-    void write(std::span<const std::uint8_t> pixels) const;  // as many as it holds: RGBA, or compressed as its page is
+    void write(std::span<const std::uint8_t> pixels) const;  // all pixels: RGBA, or compressed if the page is
     void writeRows(int from,
-                   std::span<const std::uint8_t> rows) const;  // some of them: BGRA or compressed, as its page is
+                   std::span<const std::uint8_t> rows) const;  // some rows: BGRA, or compressed if the page is
     void restore();
-    // No two places share one, and whoever changes the pixels renews it.
+    // A number that no other place has, and that changes with the pixels.
     std::uint64_t get_edition() const { return _edition; }
     void renewEdition() const;
 
     const int width, height;
     const bool isAlone;     // on a page of its own
-    Ref<TexturePage> page;  // none: it takes its room when it is first shown, and `draw` brings its pixels
+    Ref<TexturePage> page;  // null until the place is first shown; then `draw` brings the pixels
     int x = 0, y = 0;
 
-    // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
+    // Brings the pixels back when the GPU has lost them: by drawing them anew, or from `kept`. Without either the place
+    // is empty.
     Callable<Texture&> draw;
     std::vector<std::uint8_t> kept;
 
-    // A large picture may lie in pieces, each with a place of its own and a rim of its neighbours. Then it has no page.
+    // A large picture may be cut into tiles. Each has a texture of its own, with a rim of its neighbours, and the whole
+    // has no page.
     struct Tile {
-        Rect shown, withRim;  // of the whole
+        Rect shown, withRim;  // in the texels of the whole picture
         Ref<Texture> texture;
     };
     std::vector<Tile> tiles;

@@ -9,8 +9,8 @@ namespace korvadia {
 
 enum class TouchPhase { began, moved, resting, ended, cancelled };
 
-// One finger, or the mouse with its button down. It belongs to the object under it from "began" to "ended",
-// or to "cancelled" when the system takes it away: that is no tap.
+// One finger, or the mouse with its button down. The object under its beginning gets the touch until "ended", or until
+// "cancelled", when the system takes the touch away: that is no tap.
 struct Touch {
     int id = 0;
     TouchPhase phase = TouchPhase::began;
@@ -36,7 +36,7 @@ public:
         : time(time), shift(shift), control(control), _all(all) {}
 
     std::span<const Touch> all() const { return _all; }
-    // The first touch that concerns this object (itself or anything inside).
+    // The first touch on this object or on anything inside it.
     const Touch* on(const DisplayObject& object) const;
     const Touch* on(const DisplayObject& object, TouchPhase phase) const;
     int countOn(const DisplayObject& object) const;

@@ -50,7 +50,7 @@ void TouchInput::onWheel(const WheelEvent& event) {
     if (target) target->bubble(DisplayObject::WHEEL, Wheel{at, event.deltaX, -event.deltaY});
 }
 
-// Fingers that move together are told of together, once for each picture that the display shows.
+// Collects the movements of all fingers, so that views are told once for each frame of the display.
 void TouchInput::gather(const Finger& finger) {
     const bool isMove = finger.phase == TouchPhase::moved;
     const auto waiting = std::ranges::find(_waiting, finger.id, &Finger::id);

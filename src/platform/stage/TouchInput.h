@@ -19,7 +19,7 @@ public:
     std::span<const Touch> touches() const { return _touches; }
     void pageTurned();
     bool isStillMeantForLastPage(Point at) const;
-    void forgetThoseThatLeft();                           // views that are off the stage hear no more of their touches
+    void forgetThoseThatLeft();                           // ends the touches of views that have left the stage
     static bool isMouseInUse() { return _isMouseInUse; }  // the last touch was the mouse's
 
 private:
@@ -44,7 +44,7 @@ private:
     double _turnedAt = -1e9;
     Point _turnedUnder;
 
-    std::vector<Finger> _waiting;  // as the window reported them, to be told together
+    std::vector<Finger> _waiting;  // reported by the window, but not yet told to the views
     Timer _timer{this, &TouchInput::send};
     double _lastSent = -1e9;
     double _refreshTime;  // of the display, ms

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Turns its contents around the vertical axis through its pivot. Seen from behind they are mirrored.
+// Turns its contents around the vertical axis through its pivot. From behind, the contents are mirrored.
 class TurningContainer : public Container {
 public:
     double get_rotationY() const { return _rotationY; }

@@ -19,7 +19,7 @@ double exponentialInOut(double t) {
     return t < 0.5 ? std::exp2(20 * t - 10) / 2 : 1 - std::exp2(10 - 20 * t) / 2;
 }
 double bounceOut(double t) {
-    // Four parabolas, each hop half as high and long as the one before.
+    // Four parabolas: each hop is half as high and long as the one before.
     const double strength = 7.5625, width = 2.75;
     const double hops[][2] = {{0, 0}, {1.5, 0.75}, {2.25, 0.9375}, {2.625, 0.984375}};
     const int hop = t < 1 / width ? 0 : t < 2 / width ? 1 : t < 2.5 / width ? 2 : 3;
@@ -134,7 +134,7 @@ void Tween::show(double seconds) {
     }
 }
 
-// A cubic curve through the points, each reached at its share of the way, so that the speed stays even.
+// A cubic curve through the points. Each is reached at its share of the way, so that the speed stays even.
 Point Tween::pathAt(double part) const {
     const int last = static_cast<int>(_path.size()) - 1;
     std::vector<double> way(_path.size());
@@ -166,7 +166,8 @@ bool Timeline::isIdle() const {
     return std::all_of(_parts.begin(), _parts.end(), [](auto& part) { return part.motion->isIdle(); });
 }
 
-// What lies ahead goes back to its start first, the latest before the earlier ones, whose values hold.
+// Parts that lie ahead of the moment go back to their start first, the latest before the earlier: where two move one
+// value, the earlier part decides.
 void Timeline::show(double seconds) {
     const auto parts = _parts;
     for (auto part = parts.rbegin(); part != parts.rend(); ++part)

@@ -10,7 +10,7 @@ namespace korvadia {
 
 class DisplayObject;
 
-// How a movement spreads over its time: from 0 to 1, both at its ends.
+// The part of the way that is done at each part of the time. Both run from 0 to 1.
 using Ease = double (*)(double);
 
 namespace ease {
@@ -34,14 +34,14 @@ public:
     bool reverse = false;  // every second run goes back
     Callable<> onStart, onUpdate, onRepeat, onComplete;
 
-    void play();  // goes on, or starts anew after its end or a stop
+    void play();  // goes on after a pause, begins anew after the end or after stop()
     void pause() { set_paused(true); }
-    void stop();  // leaves everything as it is
-    // Stands as it does so many seconds after its beginning, the delay counted.
+    void stop();  // leaves the target's values as they are
+    // Jumps to the state after so many seconds. The delay counts.
     void seek(double seconds);
 
-    virtual double get_seconds() const = 0;  // of one run
-    double get_totalSeconds() const;         // with its delay and all runs
+    virtual double get_seconds() const = 0;  // the length of one run
+    double get_totalSeconds() const;         // the length of the delay and all runs
     void advance(double seconds) override { seek(_time + seconds); }
     bool isFinished() const override;
     bool isBrisk() const override { return repeatCount != 0 && !isIdle(); }
@@ -50,7 +50,7 @@ public:
 protected:
     virtual void begin() {}                        // the delay has passed for the first time
     virtual void show(double seconds) = 0;         // within one run
-    virtual bool isIdle() const { return false; }  // there is nothing left to move
+    virtual bool isIdle() const { return false; }  // the target has ended: there is nothing left to move
 
 private:
     friend class Timeline;
@@ -64,7 +64,7 @@ private:
 //     auto tween = make<Tween>(view, 0.3, ease::cubicOut);
 //     tween->to(&DisplayObject::get_alpha, &DisplayObject::set_alpha, 0);
 //     stage.clock().add(tween);
-// It does not keep the object. Once that has ended, a tween only counts its time and tells its completion.
+// A tween does not keep its target. Once the target has ended, the tween only counts its time and tells its completion.
 class Tween : public Motion {
 public:
     template <class T>
@@ -106,7 +106,7 @@ public:
     Tween* move(double x, double y);
     Tween* scale(double goal);
     Tween* fade(double alpha);
-    // From where it is through all these points, smoothly.
+    // Moves the target from its place through all these points, smoothly.
     Tween* along(std::vector<Point> points);
 
     double get_seconds() const override { return _seconds; }
@@ -138,7 +138,7 @@ private:
 
     Listener* _target;
     const void* _identity;
-    Signal<> _life;  // heard by the target while it lives
+    Signal<> _life;  // the target listens to this: without listeners it has ended
     double _seconds;
     Ease _ease;
     std::vector<std::unique_ptr<Property>> _properties;
@@ -163,7 +163,7 @@ private:
         double at;
         Ref<Motion> motion;
     };
-    std::vector<Part> _parts;  // by their moments
+    std::vector<Part> _parts;  // sorted by `at`
 };
 
 }  // namespace korvadia

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A page of the gallery scrolls, and consists of parts with a headline each. The build finds every function in `pages/`
+// A page of the gallery, which scrolls and has parts with a headline each. The build finds every function in `pages/`
 // that is named and written like this:
 //     void showSliders(GalleryPage& page) { page.part("Plain", column(scaled(10)))->add<Slider>(); }
 class GalleryPage : public ScrollContainer {
@@ -23,7 +23,8 @@ public:
 
     explicit GalleryPage(Injector& injector);
 
-    // On paper, or on the dark ground of brown pages. Without a layout: a column whose items are as wide as it.
+    // `part` is on paper, `darkPart` on the dark ground of brown pages. Without a layout the items stand in a column,
+    // as wide as that.
     LayoutGroup* part(const std::string& headline, Ref<Layout> layout = {});
     LayoutGroup* darkPart(const std::string& headline, Ref<Layout> layout = {});
 

@@ -4,11 +4,11 @@
 
 namespace korvadia {
 
-// Controls in every state: one page of the gallery under its name.
+// Shows one page of the gallery under its name: controls in every state.
 class GalleryScreen : public LayoutGroup {
 public:
     explicit GalleryScreen(Injector& injector);
-    void show(const GalleryPage::Entry& page);  // once it is on the stage: some pages ask the theme
+    void show(const GalleryPage::Entry& page);  // call it when the screen is on the stage, as some pages need the theme
 
 private:
     Label* _title;

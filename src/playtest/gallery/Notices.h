@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What the game lays over its screens: dialogs, errors and messages, with short and with long German texts.
+// What the game shows over its screens: dialogs, errors and messages, each with short and with long German texts.
 struct Notice {
     const char* name;
     Ref<DisplayObject> (*make)();
@@ -14,7 +14,7 @@ struct Notice {
     static std::span<const Notice> all();
 };
 
-// Shows one over everything else until the player taps beside it.
+// Shows a notice over everything else, until the player taps beside it.
 class NoticeLayer : public Container {
 public:
     explicit NoticeLayer(const Notice& notice);

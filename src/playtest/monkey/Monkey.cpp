@@ -17,7 +17,7 @@ namespace korvadia {
 namespace {
 
 // clang-format off
-constexpr std::string_view WITH_ORDERS[]{  // where he goes on a bad line
+constexpr std::string_view WITH_ORDERS[]{  // the screens that are opened on a bad connection
     "AcademyOrderQueueScreen", "AcademyScreen", "ActivitiesCastPowersScreen", "ActivitiesTradeScreen",
     "AgoraCultureScreen", "AgoraDefenseScreen", "AgoraOutsideScreen", "AttackScreen.chosen", "BarracksOrderQueueScreen",
     "BarracksUnitsScreen", "BuildingConstructionScreen", "BuildingFarmScreen", "BuildingOrderQueueOverlayScreen",
@@ -30,7 +30,7 @@ std::string written(Point place) {
     return std::to_string(std::lround(place.x)) + "," + std::to_string(std::lround(place.y));
 }
 
-// The same for what a player takes for the same: "StorageScreen KorvaButton Upgrade to".
+// Gives the same name to things that a player would take for the same: "StorageScreen KorvaButton Upgrade to".
 std::string nameOf(DisplayObject& view) {
     const auto* const screen = around<Screen>(&view);
     const auto* const button = dynamic_cast<Button*>(&view);
@@ -40,7 +40,8 @@ std::string nameOf(DisplayObject& view) {
     return name;
 }
 
-// Wrong data may well look wrong and be sent back, but never break the client.
+// Whether spoiled answers can cause this complaint: wrong data may look wrong and be sent back, but must never break
+// the client.
 bool mayComeOfWrongData(const std::string& complaint) {
     return complaint.starts_with("In the picture") || complaint.starts_with("Unknown picture") ||
            complaint.starts_with("The practice world") || complaint.starts_with("A way leads to no screen");
@@ -84,7 +85,8 @@ std::string Monkey::play(int steps) {
         run("enter");
         if (_isLineBad) _orders.emplace(_game);
         for (int i = 0; i < steps; ++i) {
-            _maySpoil = i > steps * 2 / 3;  // from then on some complaints don't count
+            // answers are only spoiled at the end, as some complaints don't count after that
+            _maySpoil = i > steps * 2 / 3;
             step();
             pause();
             makeSureOfAWayOn();
@@ -112,7 +114,7 @@ std::string Monkey::takeComplaints() {
 void Monkey::step() {
     const bool isIn = _player.isInWorld();
     const bool isFree = !_player.isKeptWaiting() && !_player.look().find<StageShade>();
-    const int zeal = _isLineBad ? 4 : 1;  // for orders
+    const int zeal = _isLineBad ? 4 : 1;  // on a bad connection the monkey gives more orders
     const Mood moods[]{
         {100 * zeal, &Monkey::tap},
         {8, &Monkey::tapTwoAtOnce},
@@ -137,13 +139,13 @@ void Monkey::step() {
     (this->*std::ranges::find_if(moods, [&](auto& mood) { return (lot -= mood.weight) < 0; })->act)();
 }
 
-// Often too short for a transition to end.
+// Waits, often too briefly for a transition to end.
 void Monkey::pause() {
     run(_isLineBad ? "rest" : oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
     const Sight sight = _player.look();
     for (auto& [row, view] : screensIn(sight)) _reached.insert(plainNameOf(*row->view));
     if (sight.find<NotBuildYet>() || sight.find<NotBuildYetContent>()) complain("A way leads to no screen");
-    _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // painting may go wrong too
+    _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // paints a frame, as mistakes may show only then
 }
 
 void Monkey::makeSureOfAWayOn() {
@@ -175,7 +177,7 @@ std::vector<Monkey::Target> Monkey::targets() {
     return found;
 }
 
-// Of a few by lot, the one that has been tapped least.
+// Of a few random targets, the one that has been tapped least.
 std::string Monkey::nextTarget() {
     auto all = targets();
     if (_isLineBad) std::erase_if(all, [](auto& target) { return !target.isButton; });
@@ -270,7 +272,7 @@ void Monkey::spoilAnswer() {
     _hasSpoiled = true;
     const std::string fault = oneOf({"fault spoil ", "fault huge "}) + std::to_string(below(1'000'000));
     if (below(4) > 0 || !_player.isInWorld()) return run(fault);
-    run(fault + " ApiGameLogin.getInitialGameData");  // most of what a world tells comes only then
+    run(fault + " ApiGameLogin.getInitialGameData");  // most data of a world come only with this call
     run("logout");
 }
 

@@ -13,16 +13,17 @@
 
 namespace korvadia {
 
-// Plays at random, and writes each step down as a line of a script before it takes it. A seed plays the same again.
+// Plays at random. It writes down each step as a line of a script before taking it, and the same seed gives the same
+// steps.
 class Monkey {
 public:
-    static PracticeGameSettings settingsFor(unsigned seed);  // world, device and language
+    static PracticeGameSettings settingsFor(unsigned seed);  // the seed decides on world, device and language
     Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream& diary, const std::string& folder);
 
-    std::string play(int steps);  // what has gone wrong, if anything
+    std::string play(int steps);  // returns what has gone wrong; empty: nothing
     const std::set<std::string>& get_reached() const { return _reached; }
     std::size_t countOrders() const { return _orders ? _orders->get_calls().size() : 0; }
-    static std::set<std::string> allScreens();  // of the game that runs
+    static std::set<std::string> allScreens();  // all screens of the running game
 
 private:
     static bool isLineBad(unsigned seed) { return seed % 4 == 3; }
@@ -74,12 +75,12 @@ private:
     Player& _player = _script.player;
     std::ostream& _diary;
     std::mt19937 _random;
-    std::map<std::string, int> _tried;  // targets and places
+    std::map<std::string, int> _tried;  // how often each target and place was tried
     std::set<std::string> _reached;
     int _stepsWithoutButton = 0;
     bool _maySpoil = false, _hasSpoiled = false;
     const bool _isLineBad;
-    std::optional<OrderWatch> _orders;  // on a bad line
+    std::optional<OrderWatch> _orders;  // only on a bad connection
 };
 
 }  // namespace korvadia

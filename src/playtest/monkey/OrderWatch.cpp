@@ -15,7 +15,8 @@ namespace korvadia {
 namespace {
 
 std::string contentOf(const std::string& call, const std::string& params) {
-    return call + " " + params.substr(0, params.rfind("\"nlreq_id"));  // of the last news, which differ
+    // without the id of the last news, which differs each time
+    return call + " " + params.substr(0, params.rfind("\"nlreq_id"));
 }
 
 }  // namespace
@@ -32,14 +33,14 @@ OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
 
 void OrderWatch::onRequest(const ApiCall& call) {
     const ApiRequest& order = call.apiRequest;
-    if (order.isRepeatable || call.callId <= _lastId) return;  // or it has waited
+    if (order.isRepeatable || call.callId <= _lastId) return;  // the call is no order, or was only waiting
     _lastId = call.callId;
     const bool mayComeTwice = order.isSafeToRepeat && !order.proof && !order.figure;
     if (order.retryCount > 0 || mayComeTwice) return;
     const std::string name = order.get_apiClassName() + "." + order.get_apiFunctionName();
     Given& given = _given[contentOf(name, order.get_apiParams().view().writeForLog(10000))];
     if (!_game.get<FailedOrders>().get_isSettled() && _isInDoubt && given.times > 0)
-        return;  // he repeats by hand what is in doubt
+        return;  // the player repeats an order by hand while nobody knows whether it arrived
     ++given.times;
     given.isSafeToRepeat = order.isSafeToRepeat;
     _calls.push_back(name);
@@ -49,7 +50,7 @@ void OrderWatch::onEnd(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
     const bool isRefused = !call.errorData->is<APIError>();
     _isInDoubt = call.mayBeCarriedOut();
-    _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // after "Cancel", too
+    _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // the player must also be told after tapping "Cancel"
     _isTold |= isRefused;
 }
 
@@ -61,7 +62,8 @@ void OrderWatch::check(bool isLast) {
     }
     const auto calls = _game.servers.takeCalls();
     const auto given = std::exchange(_given, {});
-    const bool isTold = std::exchange(_isTold, false) || given.size() > 1;  // he has gone on after a notice
+    // with more than one order, the player has gone on after a notice
+    const bool isTold = std::exchange(_isTold, false) || given.size() > 1;
     if (std::exchange(_hasLeft, false)) return;
     for (const auto& [content, order] : given) {
         int arrived = 0, done = 0;

@@ -11,12 +11,13 @@ namespace korvadia {
 class ApiCall;
 class PracticeGame;
 
-// Follows the player's orders, whatever the line loses: the world carries out each of them once, or he is told.
+// Checks what becomes of the player's orders when answers are lost: the world must carry out each order once, or the
+// player must be told.
 class OrderWatch : public Listener {
 public:
-    explicit OrderWatch(PracticeGame& game);  // that has started
-    void check(bool isLast = false);          // complains; waits until it is known what became of them
-    const std::vector<std::string>& get_calls() const { return _calls; }  // of all orders so far
+    explicit OrderWatch(PracticeGame& game);  // the game must have started
+    void check(bool isLast = false);          // complains of mistakes, as soon as it is known what became of the orders
+    const std::vector<std::string>& get_calls() const { return _calls; }  // the calls of all orders so far
 
 private:
     struct Given {
@@ -28,7 +29,7 @@ private:
 
     PracticeGame& _game;
     std::vector<std::string> _calls;
-    std::map<std::string, Given> _given;  // since the last check, by what they say
+    std::map<std::string, Given> _given;  // the orders since the last check, by their contents
     unsigned _lastId = 0;
     bool _isInDoubt = false, _isToBeTold = false, _isTold = false, _hasLeft = false;
 };

@@ -12,7 +12,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int DEEPEST = 6;  // steps back
+constexpr int DEEPEST = 6;  // the largest number of steps back
 
 bool isTownOrMap(const ScreenRow& row) {
     return row.key == ScreenRow::Key(ViewStates::CITY) || row.key == ScreenRow::Key(ViewStates::MAP);
@@ -31,7 +31,7 @@ void Home::goThere() {
     }
 }
 
-// A pop-up screen ignores the back key.
+// The back key does nothing on a pop-up screen, so this closes it.
 void Home::stepBack() {
     for (auto& [row, view] : screensIn(_player.look()))
         if (row->key.kind == ScreenRow::POP_UP_SCREEN)

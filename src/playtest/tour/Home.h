@@ -13,11 +13,12 @@ class Home {
 public:
     Home(PracticeGame& game, Player& player) : _game(game), _player(player) {}
 
-    // By the back key; throws when that does not lead there. The HUD must show all that it did the first time.
+    // Leads back by the back key, and throws if that doesn't work. The HUD must then show all that it showed the first
+    // time.
     void goThere();
 
 private:
-    std::string whatIsInTheWay() const;  // empty: nothing
+    std::string whatIsInTheWay() const;  // empty: nothing is in the way
     void stepBack();
     void checkHud();
 

@@ -17,7 +17,7 @@ namespace {
 
 using Held = std::map<std::string, int>;
 
-// The largest that the player can scroll further down.
+// The largest scroller that the player can scroll further down.
 Scroller* scrollerIn(const Sight& sight) {
     const Sight::Thing* largest = nullptr;
     for (auto* thing : sight.aboveShade()) {
@@ -36,7 +36,7 @@ public:
     Leg(const PracticeGameSettings& settings, const std::string& folder, std::ostream& out)
         : _game(settings), _script(_game, out, folder), _out(out) {}
 
-    // False: it has told what is wrong.
+    // False: something was wrong, and has been reported.
     bool enter() {
         return attempt("Entering", [&] { _script.run("enter"), _home.goThere(); });
     }
@@ -44,7 +44,8 @@ public:
         return attempt(place.name, [&] { open(place), savePictures(place.name, pictures), leave(place); });
     }
     bool holdsNoMoreAfter(const std::vector<Place>& places) {
-        // A picture that came too late for one round is kept from the next on. A leak grows in every round.
+        // Something that just came late is held from the next round on, and doesn't grow any more. A leak grows in
+        // every round.
         constexpr int ROUNDS = 4;
         return attempt("Going round again", [&] {
             auto leaks = growthAfter(places);
@@ -76,7 +77,7 @@ private:
         _home.goThere();
     }
 
-    // A screenful after another. Of a list, whose rows are alike, the beginning and the end.
+    // Saves one picture for each screenful. Of a list only the beginning and the end, as its rows are alike.
     void savePictures(const std::string& name, std::vector<std::string>& pictures) {
         constexpr int MOST = 30;
         for (int page = 1; page <= MOST; ++page) {
@@ -91,9 +92,9 @@ private:
     }
 
     Held countHeld() {
-        _script.runAll("wait 8\n rest");  // toasts go
+        _script.runAll("wait 8\n rest");  // until all toasts have gone
         int timers = _game.loop.countTimers();
-        for (int again = 0; again < 3; ++again) {  // a frame may just be due
+        for (int again = 0; again < 3; ++again) {  // several times, as the timer of a frame may just be running
             _game.pass(0.3);
             timers = std::min(timers, _game.loop.countTimers());
         }
@@ -129,7 +130,7 @@ private:
     bool _isLost = false;
 };
 
-// Who gets lost goes on in a new game.
+// Visits the places in one game. If the way back fails, the next place begins a new game.
 bool travel(const PracticeGameSettings& settings, const std::vector<Place>& places, const std::string& folder,
             std::vector<std::string>& pictures, std::ostream& out) {
     std::optional<Leg> leg;
@@ -160,7 +161,7 @@ std::map<Tour::Route, std::vector<Place>> Tour::routes() const {
         for (auto& world : place.world.empty() ? worlds : std::vector{place.world})
             stops.push_back({{world, place.changes, !place.back.empty()}, place});
     }
-    // Each part takes neighbours, so that few have to enter the same world.
+    // Sorted, so that each part gets neighbours, and few parts have to enter the same world.
     std::ranges::stable_sort(stops, {}, &std::pair<Route, Place>::first);
     std::map<Route, std::vector<Place>> routes;
     for (std::size_t i = stops.size() * part / parts; i < stops.size() * (part + 1) / parts; ++i)
@@ -169,7 +170,7 @@ std::map<Tour::Route, std::vector<Place>> Tour::routes() const {
 }
 
 bool Tour::run(std::ostream& out) const {
-    std::map<std::string, std::vector<std::string>> pictures;  // by world
+    std::map<std::string, std::vector<std::string>> pictures;  // the pictures' paths, by world
     bool isGood = true;
     for (auto& [route, places] : routes()) {
         PracticeGameSettings settings = device;

@@ -18,7 +18,7 @@ static void chooseAll(PracticeGame& game) {
 }
 
 void visitAttacks(Visits& visits) {
-    // A settler's town, and those of the world "war".
+    // The ids of a settler's town, and of towns in the world "war".
     enum { NEIGHBOUR = 2003, ALLY = 811, PARTNER, ENEMY, STRANGER, GHOST = 818 };
     const auto town = [&](std::string name, int id, const char* tab, bool choosesAll = false,
                           const char* world = "war") {
@@ -34,7 +34,7 @@ void visitAttacks(Visits& visits) {
     town("AttackScreen.classic", NEIGHBOUR, "attack", false, "classic");
     town("SupportScreen", NEIGHBOUR, "support", false, "");
     town("SpyScreen", NEIGHBOUR, "spy", false, "");
-    visits.push_back({.name = "AttackScreen.own", .world = "war"});  // the active town
+    visits.push_back({.name = "AttackScreen.own", .world = "war"});  // without a target it shows the active town
     town("CityInfoScreen.ally", ALLY, "info");
     town("CityInfoScreen.partner", PARTNER, "info");
     town("CityInfoScreen.enemy", ENEMY, "info");

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 void visitBuildings(Visits& visits) {
-    // Each names its town: the visit before may have left another one active.
+    // Each visit names its town, as the visit before may have left another town active.
     const auto inGrown = [&](const char* name, int town = 0) {
         visits.push_back({.name = name, .world = "grown", .then = "town " + std::to_string(town) + "\n rest"});
     };

@@ -3,7 +3,7 @@
 namespace korvadia {
 
 void visitCampaigns(Visits& visits) {
-    // Each is seen once: there is one for every time that somebody looks.
+    // There are several offers, as each is only shown once.
     std::string offers;
     for (int id = 11; id < 20; ++id)
         offers += (offers.empty() ? "\"" : ", \"") + std::to_string(id) +

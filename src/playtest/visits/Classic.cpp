@@ -2,7 +2,8 @@
 
 namespace korvadia {
 
-// What the other kind of world changes. ./check sees only these there; the whole tour sees every row in both.
+// The screens that look different in the world "classic". ./check visits only these there, the whole tour visits every
+// row in both worlds.
 void visitClassic(Visits& visits) {
     for (const std::string name : {"AgoraCultureScreen", "ArtifactsScreen", "BuildingOrderQueueOverlayScreen",
                                    "MainMenuScreen", "TownOverview", "UIMapView"})

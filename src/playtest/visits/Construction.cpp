@@ -7,7 +7,7 @@ namespace korvadia {
 
 namespace {
 
-// In the town with this name; none: in the first.
+// Opens the screen in the town with this name. Without a name the first town stays active.
 auto opening(const NavigationPath& path, std::string building = {}, std::string town = {}) {
     return [=](PracticeGame& game) {
         auto& towns = game.get<TownModel>();

@@ -8,7 +8,7 @@ void visitEndGameNotices(Visits& visits) {
     using practice::Record;
     using practice::World;
     constexpr int OTHERS = 2;
-    // In its text, "*" stands for an alliance.
+    // The "*" in the notice's text stands for an alliance.
     const auto notice = [&](const char* screen, const char* kind, const Record& what) {
         const auto happen = [=](World& world) {
             Record told = what;

@@ -34,7 +34,8 @@ void visitEvents(Visits& visits) {
 
     const std::string gate = "SpawnOverlayScreen";
     const auto goToGate = [](PracticeGame& game) {
-        EncryptedLocalStoreService::setProperty("SPAWN_INFO", "SPAWN_INFO");  // or the first visit opens the help
+        // otherwise the first visit would open the help
+        EncryptedLocalStoreService::setProperty("SPAWN_INFO", "SPAWN_INFO");
         game.get<NavigationSignal>().to(ViewStates::SPAWN_HAPPENING);
     };
     for (const std::string skin : {"hades", "hydra"}) {

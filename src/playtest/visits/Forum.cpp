@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// The forum is walked by what settlers have called its parts.
+// Finds the parts of the forum by the names that settlers have given them.
 void visitForum(Visits& visits) {
     const auto walk = [&](const std::string& name, const std::vector<std::string>& taps,
                           const std::string& world = "empire") {

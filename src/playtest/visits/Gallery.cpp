@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-// Lies over the world until the back key.
+// Covers the world until the back key is pressed.
 class Showcase : public Container {
 public:
     Showcase() {

@@ -3,7 +3,7 @@
 namespace korvadia {
 
 void visitHeroes(Visits& visits) {
-    for (const char* screen :  // a world like "classic" has no heroes, and no way to them
+    for (const char* screen :  // only where there are heroes: a world like "classic" has no way to these screens
          {"HeroesHolder", "HeroOverviewScreen", "RecruitingScreen", "CouncilScreen", "CoinExchangeScreen"})
         visits.push_back({.name = screen, .world = "empire"});
     const auto look = [&](std::string name, std::string changes, std::string then = {}) {

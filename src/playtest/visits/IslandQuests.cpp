@@ -20,7 +20,7 @@ Ref<IslandQuest> questOf(PracticeGame& game, const std::string& type) {
     throw Miss("there is no quest " + type);
 }
 
-// From his town on its island, where he has one.
+// If the player has a town on the quest's island, opens the quest from there.
 void openIslandQuest(PracticeGame& game, const IslandQuest& quest, const Ref<NavigationVO>& way) {
     auto& towns = game.get<TownModel>();
     const auto isThere = [&](const auto& town) { return town->islandId == quest.get_islandId(); };
@@ -60,7 +60,7 @@ auto toChallenge(const std::string& type, const std::string& chosen) {
     };
 }
 
-// Each challenge once in each state. He has a town beside those under way.
+// Each challenge in each state. The player gets a town on the islands of the running quests.
 constexpr struct {
     const char *challenge, *open, *running, *chosen, *satisfied, *met;
 } CHALLENGES[] = {

@@ -8,7 +8,7 @@ void visitLogin(Visits& visits) {
     visits.push_back({.name = "LoginScreen", .go = logOut, .back = "enter"});
     visits.push_back({.name = "LoadingScreen", .back = "logout\n wait 1\n enter"});
 
-    // Who leaves a world with an account stands before the list of worlds.
+    // A player with an account who leaves a world comes to the list of worlds.
     const auto look = [&](const std::string& name, const std::string& steps, const std::string& back = "back\n enter") {
         visits.push_back(
             {.name = "LoginScreen." + name, .world = "accounts", .go = logOut, .then = steps, .back = back});

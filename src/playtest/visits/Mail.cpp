@@ -6,7 +6,8 @@ namespace korvadia {
 
 namespace {
 
-// By its English subject. What a settler has written is in the world's language, what a server has, is not yet.
+// Opens the letter with this English subject. Settlers write in the world's language, while the servers' letters are
+// stored in English.
 auto toMail(const std::string& subject) {
     return [subject](PracticeGame& game) {
         const auto header = make<ConversationHeader>();

@@ -33,7 +33,7 @@ void visitMap(Visits& visits) {
     visits.push_back({.name = "UIMapView.islands", .go = [](PracticeGame& game) { zoomMap(game, 0.71); }});
     visits.push_back({.name = "UIMapView.overview", .go = [](PracticeGame& game) { zoomMap(game, 0.3); }});
 
-    // Villages are counted from ten times their island, settlers' towns from 2002.
+    // The ids of an island's villages begin at ten times the island's id, those of settlers' towns at 2002.
     const auto ring = [&](std::string name, std::string world, std::string_view type, int id) {
         const auto go = [=](PracticeGame& game) {
             UIMapView& map = openMap(game);

@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// With those of the war, every kind of row.
+// Together with the movements of the world "war", these give every kind of row.
 constexpr const char* RARER_COMMANDS = R"({"records": {
     "movements": [
         {"type": "attack", "origin_town": 0, "target_kind": "camp", "target_name": "Camp", "started_in": 0,

@@ -8,7 +8,7 @@ namespace korvadia {
 
 namespace {
 
-// Opens a quest that only the client has.
+// Opens a quest that exists only in the client.
 auto openQuest(std::string_view viewState, std::string_view key, const std::string& state, const std::string& reward) {
     return [=](PracticeGame& game) {
         const auto quest = make<TutorialQuest>(DataQuests::getQuestByQuestKey(key));

@@ -12,7 +12,7 @@ void visitQuieterMeans(Visits& visits) {
         {"god": "ares", "hidden_iron": 999, "buildings": {"temple": 1}}, {}],
         "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 90000, "wood": 150}]}})";
 
-    // The tab of a neighbour or of the player's second town, and then seen from one of his towns.
+    // Opens a tab about a neighbour's town or the player's second town, seen from one of the player's towns.
     const auto tab = [&](const char* name, const char* id, int target, int from, std::string then = {}) {
         const auto go = [=](PracticeGame& game) {
             const auto way = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, id);

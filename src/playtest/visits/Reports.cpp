@@ -23,7 +23,7 @@ void openReport(PracticeGame& game, const std::string& type, const NavigationPat
 
 }  // namespace
 
-// One of every type.
+// One report of every type.
 void visitReports(Visits& visits) {
     const auto look = [&](const std::string& name, const std::string& type, const NavigationPath& path) {
         visits.push_back(

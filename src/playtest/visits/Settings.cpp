@@ -3,7 +3,7 @@
 namespace korvadia {
 
 void visitSettings(Visits& visits) {
-    // By an account, which sees more of them than a guest.
+    // Opens the settings with an account, as a guest sees fewer.
     const auto look = [&](const std::string& name, const std::string& account, std::string then = {}) {
         visits.push_back({.name = name,
                           .world = "accounts",

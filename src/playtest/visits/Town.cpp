@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// Each town of "grown", with a building's menu open.
+// Each town of the world "grown", with the menu of a building open.
 void visitTown(Visits& visits) {
     constexpr std::pair<const char*, const char*> TOWNS[] = {
         {"olympia", "barracks"}, {"tegea", "main"}, {"delphi", "storage"}, {"samos", "docks"}, {"zakynthos", "hide"}};

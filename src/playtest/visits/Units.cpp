@@ -18,7 +18,7 @@ void visitUnits(Visits& visits) {
              R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})"});
     inGrown("AgoraOutsideScreen.dialog", "town 0\n rest\n tap #sendHome\n rest");
 
-    // A detail is reached by a tap on its row.
+    // Opens a unit's details by a tap on its row.
     const auto detail = [&](const char* name, const std::string& list, const std::string& row) {
         visits.push_back({.name = name, .world = "grown", .way = "town 0\n open " + list + "\n tap #" + row});
     };

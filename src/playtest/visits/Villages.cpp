@@ -10,7 +10,7 @@ namespace korvadia {
 
 namespace {
 
-// The first that is so.
+// Opens the first village for which `wanted` is true.
 template <class Wanted>
 auto toVillage(Wanted wanted) {
     return [wanted](PracticeGame& game) {
@@ -26,7 +26,8 @@ auto toVillage(Wanted wanted) {
 void addBattlepointVillages(Visits& visits) {
     const auto isLocked = [](const FarmtownRelation& village) { return !village.get_isUnlocked(); };
     const auto isReady = [](const FarmtownRelation& village) { return village.isReadyToClaim; };
-    const auto isResting = [](const FarmtownRelation& village) { return village.expansionStage == 2; };  // at first
+    // the first village of this level is still resting when the game begins
+    const auto isResting = [](const FarmtownRelation& village) { return village.expansionStage == 2; };
     const auto isGrowing = [](const FarmtownRelation& village) { return village.upgradeFinishedAtInSec > 0; };
     const auto isGrown = [](const FarmtownRelation& village) { return village.expansionStage == 3; };
 
@@ -68,7 +69,7 @@ void addCamp(Visits& visits) {
     camp("BanditsCampRewardAvailableScreen", R"({"reward": {"power_id": "happiness"}})");
 }
 
-// The captain's overview stands in two holders.
+// The captain's overview belongs to two windows.
 void addFarmAssistant(Visits& visits) {
     const std::string cities = "FarmAssistantCitiesScreen";
     const auto overview = [&](const std::string& look, const std::string& world, const std::string& then = "") {
@@ -115,7 +116,7 @@ void visitVillages(Visits& visits) {
     addCamp(visits);
     addFarmAssistant(visits);
 
-    // The villages of the island in the world "classic".
+    // The ids of the villages on the island of the world "classic".
     enum { OWN = 10, RESTING, REVOLTING, STRANGE, COMPLETE, THIRD_LEVEL };
     const auto look = [&](std::string name, std::string_view holder, std::string_view tab, int id) {
         const auto go = [=](PracticeGame& game) {

@@ -12,7 +12,7 @@ struct Cost {
     bool operator==(const Cost&) const = default;
 };
 
-enum class Spot { Town, Left, Right };  // one special building stands on each of the two spots
+enum class Spot { Town, Left, Right };  // the special buildings stand on Left and Right, one on each
 
 struct BuildingRule {
     struct Need {
@@ -24,11 +24,11 @@ struct BuildingRule {
     const char* name;
     int maxLevel;
     Need needs[2];
-    Cost first;      // of the first level
-    double growth;   // the cost of level n is n to this power as much
-    int seconds;     // of the first level
-    int population;  // of each level
-    int points;      // of the first level
+    Cost first;      // the first level's cost
+    double growth;   // the cost of level n is the first level's times n to this power
+    int seconds;     // for the first level
+    int population;  // for each level
+    int points;      // for the first level
     Spot spot;
     const char* description;
 };
@@ -37,17 +37,17 @@ std::span<const BuildingRule> buildingRules();
 const BuildingRule* buildingRule(std::string_view id);
 
 Cost costOf(const BuildingRule& rule, int level);
-Cost reduced(const Cost& cost);   // for gold
-Cost refunded(const Cost& cost);  // of units and researches
+Cost reduced(const Cost& cost);   // the price if the player also pays gold
+Cost refunded(const Cost& cost);  // for cancelled units and researches
 Cost refundedUpgrade(const Cost& cost);
 Seconds buildingTime(const BuildingRule& rule, int level, int senate);
 
-// What a level is worth.
-int productionOf(int level);  // an hour
+// The values of a level.
+int productionOf(int level);  // per hour
 int storageOf(int level);
 int populationOf(int farm);
-int pointsOf(const BuildingRule& rule, int level);  // all levels up to this one
-int hideOf(int level);                              // below 0 there is no limit
+int pointsOf(const BuildingRule& rule, int level);  // the sum of all levels up to this one
+int hideOf(int level);                              // a negative number means no limit
 
 Record asRecord(const Cost& cost);
 Cost costIn(const Record& record);

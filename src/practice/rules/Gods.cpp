@@ -38,7 +38,7 @@ using enum PowerRule::Trait;
 using enum SpellTarget;
 using enum SpellDeed;
 
-// A boost or a gift, which needs no god.
+// A power that needs no god, such as a boost or a gift.
 constexpr PowerRule reward(const char* id, const char* name, const char* description, const char* effect,
                            const char* values, SpellDeed deed, int traits = 0) {
     return {id, name, description, effect, values, traits, nullptr, 0, OwnTown, deed};

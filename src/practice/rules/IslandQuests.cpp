@@ -124,7 +124,7 @@ std::span<const IslandQuestRule> islandQuestRules() {
     return quests;
 }
 
-// What the rows say, for the dictionary.
+// The texts in these rows, for the translations.
 const std::vector<German> islandQuestGerman = [] {
     std::vector<German> texts;
     for (const IslandQuestRule& quest : islandQuestRules()) {

@@ -11,8 +11,8 @@ struct IslandQuestRule {
     struct Side {
         German deed;
         const char* challenge;
-        const char* configuration;  // as JSON, with times at normal speed
-        const char* reward;         // a power
+        const char* configuration;  // as JSON; times are for the normal speed
+        const char* reward;         // the id of a power
     };
 
     std::string_view id;

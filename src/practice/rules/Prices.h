@@ -2,7 +2,7 @@
 
 #include "practice/Record.h"
 
-// What gold buys.
+// The prices in gold.
 namespace korvadia::practice {
 
 struct GoldPrice {
@@ -25,10 +25,10 @@ constexpr GoldPrice goldPrices[] = {
     {"heroes_open_slot_costs", 100},
 };
 
-// An advisor, and how long he serves for that; how long for nothing, while his quest runs.
+// The price of an advisor, the days for that, and the days of the free trial during the advisor's quest.
 constexpr int advisorPrice = 100, advisorDays = 14, trialDays = 3;
 
-// To finish something at once, by the time that is left.
+// The price to finish something at once, by the time that is left.
 constexpr struct InstantPrice {
     Seconds left;
     int gold;

@@ -532,7 +532,7 @@ std::span<const QuestRule> questRules() {
     return quests;
 }
 
-// What the rows say, for the dictionary.
+// The texts in these rows, for the translations.
 const std::vector<German> questGerman = [] {
     std::vector<German> texts;
     for (const QuestRule& quest : questRules())

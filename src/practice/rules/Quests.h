@@ -7,18 +7,18 @@
 
 namespace korvadia::practice {
 
-// What a quest asks for: numbers that the world's state holds.
+// What a quest can ask for. Each deed is a number that can be counted in the world's state.
 enum class Deed {
-    Level,      // of a building
-    NextLevel,  // of a building, and counted from where it stands when the quest begins
+    Level,      // the level of a building
+    NextLevel,  // the level of a building, counted from the one at the quest's beginning
     Wonder,     // a special building
     Research,
     Rename,
     God,
     Cast,
-    Silver,  // in a cave
+    Silver,  // silver in the cave
     Units,
-    Victory,  // "oversea": on another island
+    Victory,  // with "oversea" only on another island
     Booty,
     Spying,
     Trade,
@@ -26,7 +26,7 @@ enum class Deed {
     Founding,
     Conquest,
     Alliance,
-    Hero,  // with a home
+    Hero,  // a hero who is assigned to a town
     HeroLevel,
     IslandQuest,
     Advisor,
@@ -35,15 +35,16 @@ enum class Deed {
     BuiltVillage,
     GrownVillage,
     Collection,
-    WonVillage,  // this one and "Demand" without battle-point villages
+    WonVillage,  // this and "Demand" are for worlds without battle-point villages
     Demand,
     VillageTrade,
     MerchantTrade,
-    Name,  // of a guest, as is "Account"
+    Name,  // this and "Account" are for guests
     Account
 };
 
-// Each player has one quest of each line at a time. The guide's come before all others, Hemithea's with a temple.
+// Each player has at most one quest of each line at a time. The guide's quests come before all others, and Hemithea's
+// when the player has a temple.
 enum class QuestLine { Guide, Socrates, Warrior, Quartermaster, Engineer, Helen, Hemithea, Guest };
 
 struct QuestRule {
@@ -64,9 +65,9 @@ struct QuestRule {
     Reward reward;
     German name;
     German text;
-    German task = {};  // none: tasks about buildings say themselves what they want
+    German task = {};  // empty: for buildings the client makes the text itself
 };
 
-std::span<const QuestRule> questRules();  // of each line in their order
+std::span<const QuestRule> questRules();  // the quests of each line are in their order
 
 }  // namespace korvadia::practice

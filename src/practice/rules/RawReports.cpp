@@ -5,7 +5,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Each is a link in the report's head.
+// The members for links in the report's head.
 std::string headersOf(std::initializer_list<std::string> keys) {
     std::string fields;
     for (const std::string& key : keys) fields += key + "_name:text, " + key + "_id:int, " + key + "_is_quest:bool, ";
@@ -14,7 +14,7 @@ std::string headersOf(std::initializer_list<std::string> keys) {
 
 std::string partyOf(const std::string& role) { return headersOf({role, role + "_town", role + "_alliance"}); }
 
-// The same for a city, a player or whoever else is only named.
+// The members for a town, player or alliance that is only named.
 std::string named(const std::string& key) { return key + "_id:int, " + key + "_name:text, "; }
 
 using Shapes = std::map<std::string_view, Shape>;
@@ -86,7 +86,7 @@ Shapes otherReports() {
          {"island_quest_disappeared", "island_quest_name:prose"}});
 }
 
-// Three of them depend on the rules of the world's end.
+// Three of these reports depend on the rules of the end game.
 Shapes wonderReports(bool hasNewEndgame) {
     const std::string own = "is_own_alliance:bool, ", at = "island_x:int, island_y:int, ";
     const std::string wonder = "wonder_island_id:int, wonder_name:prose, ", stage = "wonder_expansion_stage:int";

@@ -6,8 +6,8 @@ namespace korvadia::practice {
 namespace {
 
 struct RecordRule {
-    const char* subject;  // of its changes; none: it never changes
-    const char* places;   // in the initial data
+    const char* subject;  // the subject under which changes are sent; null: the record never changes
+    const char* places;   // where the record is in the initial data
     const char* fields;
 };
 
@@ -272,7 +272,7 @@ constexpr RecordRule records[] = {
      "heroes_rotate_offer_costs:int, heroes_halve_cure_time_costs:int, heroes_open_slot_costs:int)"},
     {nullptr, "data_colonization_requirements",
      "docks:int, academy:int"},
-    {nullptr, "data_farmtowns",  // the first ones of both kinds of villages
+    {nullptr, "data_farmtowns",  // the first members are those that both kinds of villages have
      "time_values[]:int, claim_values[][]:number, mood_modification?[]:int, unlock_costs?[]:int, "
      "units_to_claim?{}{}:int, unit_time_values?{}:int, claim_values_booty?[][]:number, time_values_booty?[]:int, "
      "option_requirements?(resources[](building:text, level:int), units[](building:text, level:int)), "

@@ -4,9 +4,10 @@
 
 namespace korvadia::practice {
 
-// The records that the servers tell the client of.
-const Shape* changeShape(std::string_view subject);  // null for a subject that the client does not know
-const Shape* rawReportShape(std::string_view type, bool hasNewEndgame);  // null for a type that says nothing more
+// The shapes of the records that the servers send.
+const Shape* changeShape(std::string_view subject);  // null: the client doesn't know this subject
+// null: a report of this type has no further contents
+const Shape* rawReportShape(std::string_view type, bool hasNewEndgame);
 const Shape& initialDataShape();
 
 }  // namespace korvadia::practice

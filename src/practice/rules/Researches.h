@@ -9,13 +9,13 @@ namespace korvadia::practice {
 struct ResearchRule {
     std::string_view id;
     const char* name;
-    int academy;  // the level that it needs
+    int academy;  // the academy's level that it needs
     int points;
     Cost cost;
     int seconds;
     const char* description;
 };
 
-std::span<const ResearchRule> researchRules();  // in the order of the academy
+std::span<const ResearchRule> researchRules();  // in the academy's order
 
 }  // namespace korvadia::practice

@@ -11,20 +11,20 @@ enum class UnitKind { Militia, Ground, Naval };
 
 struct UnitRule {
     const char* id;
-    const char* name;  // of several
+    const char* name;  // the plural
     UnitKind kind;
     const char* god;       // null: human
-    const char* research;  // null: none needed
-    int level;             // of the barracks or the harbor; of the temple for mythical units
+    const char* research;  // null: it needs no research
+    int level;             // the level of barracks or harbor, or of the temple for mythical units
     Cost cost;
     int favor;
     int population;
-    int seconds;  // to train one
+    int seconds;  // to train one unit
     int speed;
     int attack;
-    const char* attackType;      // of ground units
-    int blunt, sharp, distance;  // defence of ground units; the first one is that of ships
-    int carries;                 // booty, or passengers of a ship
+    const char* attackType;      // only for ground units
+    int blunt, sharp, distance;  // the defence against each kind of attack; ships only have the first
+    int carries;                 // the booty that it can carry, or the room of a transport ship
     const char* ability = nullptr;
     const char* passive = "";
 };

@@ -24,12 +24,13 @@ int portOf(const Servers& servers) { return std::stoi(servers.address().substr(s
 
 }  // namespace
 
-// A connection that is kept open.
+// A connection that stays open.
 struct Caller::Line {
     Line(const Servers& servers, const std::string& host) : client(host + "." + domainOf(servers), portOf(servers)) {
         client.set_hostname_addr_map({{host + "." + domainOf(servers), "127.0.0.1"}});
-        client.set_ca_cert_path("", "/dev/null");  // else the system's authorities are read as well, which takes long
-        client.set_ca_cert_store(trusting(servers.certificate()));  // owned by the client from now on
+        // otherwise the system's certificates are read, too, which takes long
+        client.set_ca_cert_path("", "/dev/null");
+        client.set_ca_cert_store(trusting(servers.certificate()));  // the client owns it from now on
         client.set_keep_alive(true);
         client.set_tcp_nodelay(true);
         client.set_read_timeout(30);

@@ -9,21 +9,21 @@ namespace korvadia::practice {
 
 class Servers;
 
-// A player without a client: sends calls as the client does. For tests, benchmarks and trying things out.
+// Calls the servers like a client, for tests, benchmarks and experiments.
 class Caller {
 public:
     explicit Caller(const Servers& servers, std::string market = "de");
     ~Caller();
 
-    void enterAsGuest();  // makes an account and takes it into the market's world
+    void enterAsGuest();  // creates an account, and enters the market's world with it
     void enter(const std::string& name, const std::string& password);
-    void enterAs(Id player);  // one of the market's first world, a settler too
+    void enterAs(Id player);  // enters the market's first world as any player, also as a settler
 
-    // The whole answer; an empty one when none came or it is no JSON.
+    // Returns the whole answer. It is empty if none came, or if it wasn't JSON.
     Record askMaster(const std::string& call, const Record& params = {}, const Manner& manner = {.quiet = true});
     Record ask(const std::string& call, const Record& params = {}, const Manner& manner = {});
 
-    int status() const { return _status; }  // of the last answer over HTTP; 0 when none came
+    int status() const { return _status; }  // the HTTP status of the last answer; 0: none came
     Id town() const { return _town; }
     void goTo(Id town) { _town = town; }
     Id lastNotice() const { return _lastNotice; }

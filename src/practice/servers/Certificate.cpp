@@ -26,7 +26,7 @@ Certificate::Certificate(const std::string& domain)
     X509* certificate = _certificate.get();
     X509_set_version(certificate, X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(certificate), long(std::random_device()() >> 1));
-    // the client may run on a clock of its own: valid from the beginning
+    // valid from 1970 on, as the client's clock may differ
     ASN1_TIME_set(X509_getm_notBefore(certificate), 0);
     ASN1_TIME_set(X509_getm_notAfter(certificate), std::time(nullptr) + 3650 * day);
     X509_set_pubkey(certificate, _key.get());

@@ -8,7 +8,7 @@
 
 namespace korvadia::practice {
 
-// A key and a certificate signed by itself, for all hosts under a domain. Made anew at each start.
+// A key and a self-signed certificate for all hosts of a domain, which are created at each start.
 class Certificate {
 public:
     explicit Certificate(const std::string& domain);

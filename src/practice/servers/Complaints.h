@@ -8,11 +8,11 @@
 
 namespace korvadia::practice {
 
-// What the servers hold against the client, or against their own answers. Said aloud on stderr too.
+// Collects mistakes of the client and of the servers' own answers. They are also printed to stderr.
 class Complaints {
 public:
     void add(const std::string& complaint);
-    // Holds what the servers are about to send against what was agreed.
+    // Complains if the value, which the servers are about to send, doesn't have the agreed shape.
     void check(const std::string& own, const Shape& shape, const json::value& value);
     std::vector<std::string> all() const;
     void clear();

@@ -29,7 +29,7 @@ constexpr struct FaultName {
                   {"label", Fault::Label},
                   {"unpack", Fault::Unpack}};
 
-// A notification carries its JSON as a text.
+// Changes the JSON within a text, as notifications carry it.
 template <class Change>
 bool changeWritten(json::value& value, const Change& change) {
     const auto* const text = value.if_string();
@@ -41,7 +41,7 @@ bool changeWritten(json::value& value, const Change& change) {
     return true;
 }
 
-// Goes down at random.
+// Spoils this value, or at random one inside of it.
 void spoilInside(json::value& value, std::mt19937& random) {
     const json::value wrong[]{nullptr, "olives", "", true, 1e18, 2147483647, -7, 0.5, json::array(), json::object()};
     const bool goesDown = random() % 8 != 0;

@@ -11,12 +11,13 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr const char* plainJson = "application/json;charset=utf-8";  // by its short name it would be compressed
-constexpr int workers = 32;                                          // a connection that is kept open holds one
+// the library would compress the short name "application/json"
+constexpr const char* plainJson = "application/json;charset=utf-8";
+constexpr int workers = 32;  // each open connection needs one of these threads
 constexpr const char* filesHost = ".files";
 thread_local int connection = -1;
 
-// Of offers. It stands beside the sources, like the worlds.
+// The folder with the pictures for offers. It is beside the sources, like the worlds.
 std::string picturesFolder() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../../src/practice/pictures";
 }
@@ -63,7 +64,7 @@ void send(const Reply& reply, const httplib::Request& request, httplib::Response
     response.set_content(std::move(body), reply.page.starts_with('<') ? "text/html" : plainJson);
 }
 
-// The library hands over a file as text, or, in its later versions, in pieces.
+// Cuts the file in half. The library provides it as a text or, in later versions, in pieces.
 void sendHalf(httplib::Response& response) {
     httplib::ContentProvider whole = std::exchange(response.content_provider_, nullptr);
     std::size_t size = response.content_length_;
@@ -82,14 +83,14 @@ void sendHalf(httplib::Response& response) {
 
 }  // namespace
 
-// The connections that are open, so that they can be ended from this side.
+// The open connections, so that the server can end them.
 class Gate::Connections {
 public:
     void add(int socket) {
         const std::lock_guard lock(_mutex);
         _sockets.insert(socket);
     }
-    // The number of a socket that was closed may belong to another one by now: the port tells.
+    // Checks the port, as the number of a closed socket may belong to another connection by now.
     void endAll(int port) {
         const std::lock_guard lock(_mutex);
         for (const int socket : _sockets) {
@@ -130,7 +131,7 @@ struct Gate::Parts {
         if (page.isLabelled) response.set_header("Content-Encoding", "gzip");
     }
 
-    // From "de1.practice.localhost" to "de1.files.practice.localhost", which is the same server.
+    // Redirects from "de1.practice.localhost" to "de1.files.practice.localhost", which is the same server.
     httplib::Server::HandlerResponse redirect(const httplib::Request& request, httplib::Response& response) const {
         std::string host = request.get_header_value("Host");
         const bool isForFile = request.method == "GET" && request.path != "/api";
@@ -164,8 +165,8 @@ Gate::Gate(const Certificate& certificate, int port, const std::string& assets, 
         [this](const Request& request, Response& response) { return _parts->redirect(request, response); });
     if (!assets.empty() && !server.set_mount_point("/assets", assets))
         throw std::runtime_error("there is no folder " + assets);
-    server.set_mount_point("/android",
-                           assets + "/download/android");  // what the lists of pictures name, if it is there
+    // files that the lists of pictures name, if the folder exists
+    server.set_mount_point("/android", assets + "/download/android");
     server.set_mount_point("/pictures", picturesFolder());
     server.set_file_request_handler([this](const Request& request, Response& response) {
         if (_parts->handlers.breaksFile(request.path)) sendHalf(response);
@@ -198,7 +199,8 @@ void Gate::open() {
 
 void Gate::close() {
     if (!_parts->thread.joinable()) return;
-    while (!_parts->server.is_running()) std::this_thread::yield();  // stop() before that is not heard
+    // a stop() before the server runs would have no effect
+    while (!_parts->server.is_running()) std::this_thread::yield();
     _parts->server.stop();
     _parts->connections.endAll(_parts->port);
     _parts->thread.join();

@@ -15,10 +15,10 @@ struct Page {
     std::string body;
     std::string type = "text/plain";
     bool isCut = false;
-    bool isLabelled = false;  // as packed for the way
+    bool isLabelled = false;  // whether the header says that the body is compressed with gzip
 };
 
-// What is asked for beside the game's calls: map files, pictures, error reports, the control address.
+// A request that isn't one of the game's calls: for map files, pictures, error reports or the control address.
 struct PageRequest {
     std::string host;
     std::string path;
@@ -28,14 +28,15 @@ struct PageRequest {
     bool takesGzip = false;
 };
 
-// The HTTPS server, open to this machine only. Hands on what comes, from several threads.
+// The HTTPS server, which only answers this machine. It passes on the requests from several threads.
 class Gate {
 public:
     struct Handlers {
         std::function<Reply(const Arrival&)> call;
         std::function<Page(const PageRequest&)> page;
-        std::function<bool(const std::string& path)> breaksFile;  // whether the connection breaks in its middle
-        std::function<bool()> movesFile;                          // whether it lies on another host now
+        // whether to break the connection in the middle of this file
+        std::function<bool(const std::string& path)> breaksFile;
+        std::function<bool()> movesFile;  // whether to redirect the request to another host
     };
 
     Gate(const Certificate& certificate, int port, const std::string& assets, Handlers handlers);
@@ -43,7 +44,7 @@ public:
 
     int port() const;
     void open();
-    void close();  // without waiting for clients to hang up
+    void close();  // doesn't wait until clients close their connections
 
 private:
     class Connections;

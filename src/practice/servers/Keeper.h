@@ -8,13 +8,13 @@
 
 namespace korvadia::practice {
 
-// The thread that owns the worlds. Whoever wants something done there waits for it.
+// The thread that owns the worlds. Other threads pass it their tasks, and wait until these are done.
 class Keeper {
 public:
     Keeper();
     ~Keeper();
 
-    void run(const std::function<void()>& task);  // what the task throws comes back
+    void run(const std::function<void()>& task);  // throws what the task has thrown
 
 private:
     void work();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char* jsonType = "application/json";
 
-// One blue pixel.
+// A picture of one blue pixel.
 constexpr unsigned char picture[] = {0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0x00, 0x00, 0x00, 0x0d, 0x49, 0x48,
                                      0x44, 0x52, 0x00, 0x00, 0x00, 0x01, 0x00, 0x00, 0x00, 0x01, 0x08, 0x02, 0x00, 0x00,
                                      0x00, 0x90, 0x77, 0x53, 0xde, 0x00, 0x00, 0x00, 0x0c, 0x49, 0x44, 0x41, 0x54, 0x78,
@@ -36,7 +36,7 @@ Page listed(const std::vector<std::string>& lines) {
     return {.body = json::serialize(json::value_from(lines)), .type = jsonType};
 }
 
-// Without what logs in to an account. A state that comes back so leaves the accounts that are there as they were.
+// Leaves out the passwords. When such a state is loaded again, existing accounts keep theirs.
 Record readable(Record state) {
     for (auto& [id, account] : part(state, "accounts"))
         for (const char* key : {"password_hash", "next_password_hash"}) account.as_object().erase(key);
@@ -72,7 +72,7 @@ Page control(const PageRequest& request, const Backstage& backstage) {
     return {.status = 404, .body = "state, complaints, reports or fault\n"};
 }
 
-// The same for each world of one seed, and dear: a run of tests draws it once.
+// Keeps the file for each seed: it is slow to draw, and all worlds of a seed have the same.
 std::string tilesFileOf(World& world) {
     static std::mutex drawing;
     static std::map<std::int64_t, std::string> files;
@@ -105,7 +105,7 @@ Page image(const PageRequest& request, const Backstage& backstage) {
     return {.body = emblemOf(whole(*alliance, "id")), .type = "image/png"};
 }
 
-// What the worlds' addresses lead to.
+// The web pages to which the worlds link.
 constexpr struct {
     std::string_view path;
     const char* title;

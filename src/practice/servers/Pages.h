@@ -11,7 +11,8 @@ struct Backstage {
     bool hasControl;
 };
 
-// Whatever is not one of the game's calls: map files, pictures, error reports, web pages, and the control address.
+// Answers all requests that aren't calls of the game: map files, pictures, error reports, web pages, and the control
+// address.
 Page answerPage(const PageRequest& request, const Backstage& backstage);
 
 }  // namespace korvadia::practice

@@ -9,7 +9,7 @@
 namespace korvadia::practice {
 namespace {
 
-// Thrown for what a client must never send.
+// Thrown for a call that a correct client never sends.
 struct Blunder : Refusal {
     using Refusal::Refusal;
 };
@@ -20,7 +20,7 @@ std::int64_t asNumber(const std::string& text) {
     return number;
 }
 
-// Nobody has so much of anything, and whoever reckons with it stays within 64 bits.
+// Limits the numbers in a call, so that calculations with them stay within 64 bits.
 void keepInBounds(json::value& sent) {
     constexpr double most = 0x1p48;
     if (sent.is_int64() || sent.is_uint64()) sent = std::int64_t(std::clamp(sent.to_number<double>(), -most, most));
@@ -135,7 +135,7 @@ Reply Reception::damaged(Record answer, const std::string& name) {
     return reply;
 }
 
-// The agreed form of a call. When there are several, the one that fits.
+// The agreed shape of a call. If there are several, the one that fits.
 template <class V>
 const Reception::Known<V>& Reception::expected(const Book<V>& book, const Caller& caller) const {
     const auto [begin, end] = book.equal_range(caller.name);

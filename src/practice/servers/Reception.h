@@ -11,9 +11,9 @@
 
 namespace korvadia::practice {
 
-// A call as it came over HTTP.
+// A call as it arrived by HTTP.
 struct Arrival {
-    std::string host;  // "de0" is the master server of the market "de", "de1" its world
+    std::string host;  // "de0" is the master server of the market "de", "de1" one of its worlds
     bool isGet = false;
     std::string version;
     std::map<std::string, std::string> query;
@@ -23,14 +23,14 @@ struct Arrival {
 struct Reply {
     int status = 200;
     json::value content;
-    std::string page;  // in place of the content
-    int delay = 0;     // milliseconds
+    std::string page;  // if set, is sent in place of the content
+    int delay = 0;     // in milliseconds
     bool isCut = false;
     bool isTruncated = false;
 };
 
-// Takes calls, holds them against what is agreed, lets the feature answer and puts the answer together. Belongs to the
-// realm's thread.
+// Takes the calls, checks them against their agreed shapes, has the feature answer them, and completes the answers. Use
+// it in the realm's thread only.
 class Reception {
 public:
     Reception(Realm& realm, Faults& faults, Complaints& complaints);

@@ -37,7 +37,7 @@ std::string asText(const json::value& value) {
     return value.is_string() ? std::string(value.get_string()) : json::serialize(value);
 }
 
-// Names the type only: the value may be a password.
+// Gives only the type, as the value may be a password.
 std::string typeOf(const json::value& value) {
     for (const char* type : {"int", "number", "text", "bool", "null", "object"})
         if (isOfType(value, type)) return type;
@@ -75,11 +75,11 @@ struct Shape::Node {
         if (choices.empty()) choices.emplace_back();
     }
 
-    std::vector<std::string> types;    // of a plain value
-    std::vector<std::string> choices;  // any when empty
+    std::vector<std::string> types;    // for a plain value
+    std::vector<std::string> choices;  // empty: any value
     std::vector<Field> fields;
-    std::unique_ptr<Node> rest;     // every key that is not a field
-    std::unique_ptr<Node> element;  // of a list
+    std::unique_ptr<Node> rest;     // for every key that isn't among the fields
+    std::unique_ptr<Node> element;  // for the elements of a list
 };
 
 Shape::Shape(std::string_view description) : _root(std::make_unique<Node>()) { read(*_root, description); }
@@ -87,8 +87,8 @@ Shape::Shape(std::string_view description) : _root(std::make_unique<Node>()) { r
 Shape::Shape(Shape&&) noexcept = default;
 Shape::~Shape() = default;
 
-// Entries up to the end, or to the bracket that closes them: a path and its type, or a path and more entries in
-// brackets.
+// Reads entries up to the end or the closing bracket. An entry is a path with its type, or a path with further entries
+// in brackets.
 void Shape::read(Node& node, std::string_view& rest) {
     while (!rest.empty() && !rest.starts_with(')')) {
         const std::size_t end = rest.find_first_of(":(");
@@ -108,7 +108,7 @@ void Shape::read(Node& node, std::string_view& rest) {
     }
 }
 
-// A path is made of names, "[]", "{}" and "?".
+// Finds or creates the node for a path of names, "[]", "{}" and "?".
 Shape::Node& Shape::at(Node& root, std::string_view path) {
     Node* node = &root;
     for (std::string_view step : pieces(path, '.')) {
@@ -121,7 +121,7 @@ Shape::Node& Shape::at(Node& root, std::string_view path) {
     return *node;
 }
 
-// Where in the value; written out only for a complaint.
+// The place of a value within the whole. It is only written out for a complaint.
 struct Shape::Place {
     std::string written() const {
         const std::string before = parent ? parent->written() : "";

@@ -10,23 +10,24 @@
 
 namespace korvadia::practice {
 
-// What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, open:bool, god:text|null,
-// speed?:number, kind:text=ground|naval, title:prose". "prose" is a text that the servers write, not a player, and that
-// is translated; in "prose|object" all texts below are. "{}" stands for any key, "[]" for each element, "?" for a key
-// that may be missing; "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int". "none" is an empty
-// list, also in place of an object: "units:none, units{}:int".
+// The shape of a value, written as "name:text, levels{}:int, orders[].id:int, open:bool, god:text|null, speed?:number,
+// kind:text=ground|naval, title:prose". "prose" is a text by the servers, which is translated; in "prose|object" that
+// holds for all texts inside. "{}" stands for any key, "[]" for each element, and "?" marks a key that may be missing.
+// "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int". "none" is an empty list, which may also
+// replace an object: "units:none, units{}:int".
 class Shape {
 public:
     explicit Shape(std::string_view description);
     Shape(Shape&&) noexcept;
     ~Shape();
 
-    // One line for everything that is missing, surplus or of another type.
+    // One line for each value that is missing, surplus or of another type.
     std::vector<std::string> complaints(const json::value& value) const;
 
     void eachProse(json::value& value, const std::function<void(json::string&)>& work) const;
 
-    // A value of this shape, with all that may be missing. `make` gives what stands under a name; of "{}", also that.
+    // Makes a value of this shape, with all optional members. `make` gives the value for a name, also for the keys of
+    // "{}".
     using Maker = std::function<json::value(std::string_view name, std::string_view type, std::string_view choice)>;
     json::value filled(const Maker& make) const;
 

@@ -14,7 +14,7 @@
 
 namespace korvadia {
 
-// A player who comes and goes.
+// A player who enters and leaves worlds.
 class Accounts : public PracticePlayer {
 protected:
     using Step = LoginFlow::Step;
@@ -50,7 +50,7 @@ protected:
         ASSERT_TRUE(get<LoginManager>().registerPlayer(form));
         enterWorld();
     }
-    // As the login screen does when somebody navigates to it.
+    // The login screen does this when it is opened.
     bool isAtLogin() { return navigation.places.back() == "main.LoginScreen"; }
     const LoginNavigationTarget& loginTarget() {
         target = as<LoginNavigationTarget>(as<NavigationChain>(navigation.last)->get_finalTarget());
@@ -62,7 +62,7 @@ protected:
         flow.enter(loginTarget());
         settle();
     }
-    // What the servers were asked meanwhile.
+    // The calls that the servers have received since the last time.
     std::vector<std::string> takeCalls() {
         std::vector<std::string> names;
         for (const auto& call : servers.takeCalls()) names.push_back(call.name);

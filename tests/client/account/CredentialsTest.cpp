@@ -22,7 +22,7 @@ protected:
         parsed->passwordHash = "n3w";
         return *parsed;
     }
-    // Where earlier versions kept the guest.
+    // the file in which earlier versions kept the guest's login
     const File oldFile{File::Storage, std::string(DirectPlayCredentialManager::DIRECTPLAY_CREDENTIALS_DATA_PATH)};
     bool hasOldFile() { return Files::current().exists(oldFile); }
     std::string guestsHash() {
@@ -55,13 +55,13 @@ TEST_F(StoredCredentials, AGuestMovesOutOfTheOldFile) {
     Files::current().write(oldFile, writeAmf3(JsonValue::parse(OLD)));
     store.isBroken = true;
     EXPECT_EQ(guestsHash(), "none");
-    EXPECT_TRUE(hasOldFile()) << "until the store has taken him";
+    EXPECT_TRUE(hasOldFile()) << "the old file stays until the store has the guest";
     store.isBroken = false;
     EXPECT_EQ(guestsHash(), "0ld");
-    EXPECT_FALSE(hasOldFile()) << "it shows his hash to everybody";
+    EXPECT_FALSE(hasOldFile()) << "the old file contains the guest's hash unencrypted";
     guests.clearStoredCredentials();
     Files::current().write(oldFile, writeAmf3(JsonValue::parse(OLD)));
-    EXPECT_EQ(guestsHash(), "none") << "once is enough";
+    EXPECT_EQ(guestsHash(), "none") << "the old file is read only once";
 }
 
 TEST_F(StoredCredentials, ALaterGuestStays) {

@@ -19,13 +19,13 @@ protected:
     int levelOfFarm() { return get<BuildingsModel>().getBuildingLevelFor(town(), "farm"); }
     Ref<BuildingOrder> order() { return orders.getActiveOrderForTown(town()); }
 
-    // After an error the player looks what became of it, and tries once more if nothing did.
+    // Gives an order. After an error the player checks what has become of it, and gives it again if nothing has.
     template <class Deed, class Condition>
     void insist(Deed deed, Condition isDone) {
         const auto told = screen.toasts.size();
         deed();
         until([&] { return isDone() || screen.toasts.size() > told; });
-        pass(2);  // another call's answer may have told of the deed before its own one failed
+        pass(2);  // if the order's own answer failed, another answer may already have told its result
         if (screen.toasts.size() == told) return;
         ++failures;
         get<DoDummyFetchSignal>().dispatch();
@@ -39,7 +39,7 @@ protected:
         EXPECT_EQ(navigation.places.back(), "main.UIMapView");
         get<InitialViewInitializedSignal>().dispatch();
 
-        // A farm is built, in half the time for some gold. Wood grows meanwhile.
+        // The player has a farm built, and pays gold to halve the time. Meanwhile the stocks of wood grow.
         const int firstTown = town(), levelBefore = levelOfFarm();
         insist([&] { orders.build("farm"); }, [&] { return order(); });
         ASSERT_EQ(orders.getNumberOfRunningOrdersForTown(town()), 1);
@@ -53,12 +53,12 @@ protected:
         towns.resourceTick(static_cast<double>(loop.wallTime()));
         EXPECT_GT(towns.get_activeTown()->resources->get_wood(), wood);
 
-        // Another order is given up.
+        // The player cancels another order.
         orders.build("hide");
         ASSERT_TRUE(until([&] { return order(); }));
         insist([&] { orders.cancelLastOrder(town()); }, [&] { return !order(); });
 
-        // He likes it here, and makes his account a lasting one.
+        // The player keeps the account, by giving it a name, an address and a password.
         get<SetGuestPlayerNameSignal>().dispatch("Leonidas");
         get<SetGuestEmailPasswordSignal>().dispatch({"leonidas@sparta.example", "molon labe"});
         settle();
@@ -68,7 +68,7 @@ protected:
         const int secondTown = town();
         EXPECT_NE(secondTown, firstTown);
 
-        // Away, and back to where he was.
+        // The player leaves the world, and comes back to the same state.
         leaveWorld();
         EXPECT_FALSE(towns.get_hasTowns());
         flow.login("Leonidas", "molon labe");

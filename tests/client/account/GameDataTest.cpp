@@ -32,7 +32,7 @@ protected:
         get<WorldLoginModel>().enter("https://de1.example", "s3cret", 5);
     }
     std::vector<std::string> takeTold() { return std::exchange(sequence.told, {}); }
-    // Whose town a call is made for.
+    // The town that a request names.
     static std::string townOf(const HttpRequest& request) {
         const std::size_t at = request.url.find("town_id=") + 8;
         return request.url.substr(at, request.url.find('&', at) - at);
@@ -85,7 +85,7 @@ TEST_F(GameData, AFailureIsTold) {
     EXPECT_THAT(takeTold(), ElementsAre("fail"));
 }
 
-// Where a player finds himself, and whether his app is good for the world.
+// The view after the login, and whether the app's version fits the world.
 TEST_F(GameData, ALoginEndsInTheTownOrOnTheMap) {
     const std::string welcome(ViewStates::QUEST_WELCOME_INTERSTITIAL);
     const struct {

@@ -47,7 +47,7 @@ TEST_F(Login, StoredCredentialsGoWhenTheServerRefusesThem) {
     ASSERT_TRUE(until([&] { return flow.get_step() == Step::start; }));
     EXPECT_THAT(screen.toasts, ElementsAre("The name or the password is wrong."));
     EXPECT_EQ(autoLogin(), nullptr);
-    EXPECT_TRUE(guest()->isValid()) << "the only way back into his account";
+    EXPECT_TRUE(guest()->isValid()) << "the guest has no other way back into the account";
 }
 
 TEST_F(Login, AGuestWhomTheServerRefusesGivesWayToANewOne) {
@@ -57,7 +57,7 @@ TEST_F(Login, AGuestWhomTheServerRefusesGivesWayToANewOne) {
     servers.add({.kind = Fault::Html, .call = LOGIN});
     flow.playAsStoredGuest();
     settle();
-    EXPECT_TRUE(flow.get_hasStoredGuest()) << "a bad connection refuses nobody";
+    EXPECT_TRUE(flow.get_hasStoredGuest()) << "a bad connection is no refusal";
 
     setPassword("changed elsewhere");
     flow.playAsStoredGuest();
@@ -73,7 +73,7 @@ TEST_F(Login, TheGuestOfAnotherWindowIsNeverReplaced) {
     playAsGuest();
     const auto first = guest();
     leaveWorld();
-    playAsGuest();  // by a button that was there before him
+    playAsGuest();  // by tapping a button that already existed before the logout
     EXPECT_TRUE(guest()->isSameLogin(*first));
 }
 
@@ -126,7 +126,7 @@ TEST_F(Login, ANewAttemptCanFollowAFailure) {
     servers.add({.kind = Fault::Html, .call = "ApiPlayer.getPlayedWorlds"});
     for (const Step ending : {Step::loginCredentialInput, Step::playerWorldSelection}) {
         flow.login("Leonidas", "molon labe");
-        EXPECT_FALSE(get<LoginManager>().newDirectPlayer()) << "one at a time";
+        EXPECT_FALSE(get<LoginManager>().newDirectPlayer()) << "only one login runs at a time";
         settle();
         if (const auto question = std::exchange(screen.dialog, nullptr)) question->cancelCallback();
         EXPECT_EQ(flow.get_step(), ending);
@@ -162,7 +162,7 @@ TEST_F(Login, ADeletedAccountCanBeRestored) {
     get<RequestAccountRestoreSignal>().dispatch();
     settle();
     flow.close();
-    EXPECT_EQ(flow.get_step(), Step::start) << "whence he came";
+    EXPECT_EQ(flow.get_step(), Step::start) << "the step before the login";
     flow.login("Leonidas", "molon labe");
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }

@@ -67,7 +67,7 @@ TEST_F(Logout, AGuestGoesToTheStart) {
     EXPECT_TRUE(guest()->isValid());
 }
 
-// Two markets give their ids without asking each other.
+// The markets count their players independently, so two players may have the same id.
 TEST_F(Logout, AnotherMarketsPlayerWithTheGuestsIdIsNotTheGuest) {
     playAsGuest();
     auto other = *guest();
@@ -120,7 +120,7 @@ TEST_F(Logout, GoesOnWhateverFails) {
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }
 
-TEST_F(Logout, AfterAnUpdateHeEntersTheWorldThatHeHasChosen) {
+TEST_F(Logout, AfterAnUpdateThePlayerEntersTheChosenWorld) {
     registerPlayer();
     leaveWorld();
     ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
@@ -134,7 +134,7 @@ TEST_F(Logout, AfterAnUpdateHeEntersTheWorldThatHeHasChosen) {
     EXPECT_FALSE(get<LoadingUISignal>().get_isShown()) << "the list of worlds is awaited no more";
 }
 
-TEST_F(Logout, WhoGivesUpOnTheWayIntoAWorldKeepsHisLogin) {
+TEST_F(Logout, GivingUpOnTheWayIntoAWorldKeepsTheLogin) {
     registerPlayer();
     leaveWorld();
     ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
@@ -142,7 +142,7 @@ TEST_F(Logout, WhoGivesUpOnTheWayIntoAWorldKeepsHisLogin) {
     servers.add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiGameLogin.getInitialGameData"});
     flow.chooseWorld(**other);
     pass(1);
-    get<WorldLogoutSignal>().dispatch();  // as "Cancel" does when its map can't be loaded
+    get<WorldLogoutSignal>().dispatch();  // "Cancel" does this when the world's map can't be loaded
     expectLogin(false, true);
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }
@@ -154,11 +154,11 @@ TEST_F(Logout, AListOfWorldsWhoseSessionHasEndedComesWithANewOne) {
     servers.add({.kind = Fault::LostSession, .call = "ApiMasterGameBridge.loginToGameWorld"});
     flow.chooseWorld(*flow.get_worlds().front());
     ASSERT_TRUE(until([&] { return screen.dialog; }));
-    screen.dialog->callback();  // "Retry"
+    screen.dialog->callback();  // the player taps "Retry"
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }
 
-// The error's notice lies over the list of worlds that the failed entry has led to.
+// The failed entry has led to the list of worlds, with the error's notice over it.
 TEST_F(Logout, AReLoginTakesThePlaceOfAnAttempt) {
     registerPlayer();
     leaveWorld();

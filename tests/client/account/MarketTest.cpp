@@ -40,7 +40,7 @@ TEST_F(Markets, AreListedByTheirIds) {
     DeviceProfile::current().locale = "fr-FR";
     model.loadMarketList();
     refuse("Not now");
-    EXPECT_EQ(listed(), "de en fr ") << "he can stay where he is, and leave a market that has been closed";
+    EXPECT_EQ(listed(), "de en fr ") << "the player can stay, and can leave a market that has been closed";
     EXPECT_FALSE(model.get_isMarketListUpToDate());
     model.loadMarketList();
     answer(R"({"x":{"id":"fr"},"y":{"id":"de"}})");

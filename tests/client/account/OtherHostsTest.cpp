@@ -20,7 +20,7 @@ using testing::StartsWith;
 
 class OtherHosts : public ToldWorld {
 protected:
-    // The addresses that were asked since the last time.
+    // The addresses of the requests since the last call of this function.
     std::vector<std::string> takeAddresses() {
         std::vector<std::string> all;
         for (; !http.open.empty(); answer("{}")) all.push_back(http.request().url);
@@ -93,7 +93,7 @@ TEST_F(OtherHosts, GetNothingOfTheWorldThatThePlayerHasLeft) {
     EXPECT_THAT(addresses, Not(Contains(StartsWith("https://second.example/"))));
 }
 
-// Whoever reads the line could log in in his place, or change what he sees.
+// Without HTTPS, anybody who reads the connection could log in as the player or change the answers.
 TEST_F(OtherHosts, AreAskedByHttpsWhateverAServerNames) {
     struct Page : Listener {
         void open(const std::string& url) { address = url; }

@@ -12,7 +12,7 @@ using practice::Record;
 using testing::Contains;
 using testing::HasSubstr;
 
-// A guest who is not let into his world at once.
+// A guest who doesn't get into the world at the first try.
 class WorldEntry : public Accounts {
 protected:
     struct Browser : Listener {
@@ -29,7 +29,7 @@ protected:
         player = guest()->playerId;
         leaveWorld();
     }
-    // Tries once more, with this answer of the master server.
+    // Tries again; this time the master server gives this answer.
     void comeBack(const Record& answer) {
         servers.visit("de1", [&](practice::World& world) { (*world.find("players", player))["refusal"] = answer; });
         tryAgain();
@@ -57,7 +57,7 @@ protected:
         EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; })) << why;
         EXPECT_TRUE(guest()->isValid());
     }
-    // The parameters of a call that was sent meanwhile.
+    // The parameters of a call that was sent since the last time.
     std::string sent(const std::string& name) {
         std::string params;
         for (const auto& call : servers.takeCalls())
@@ -161,7 +161,7 @@ TEST_F(WorldEntry, ADeletionCanBeCalledOff) {
     comeBack({{"status", "show_reject_deletion_request"}, {"delete_time", START / 1000 + 600}});
     setenv("TZ", "UTC", 1);
     tzset();
-    EXPECT_THAT(screen.dialog->copytext, HasSubstr("15/11/2023 at 00:23:20")) << "by his own clock";
+    EXPECT_THAT(screen.dialog->copytext, HasSubstr("15/11/2023 at 00:23:20")) << "in the player's time zone";
     screen.dialog->callback();
     expectWorld("after all");
 }

@@ -23,12 +23,13 @@ TEST_F(AllianceModels, AJoinKeepsThePartnersOfItsAnswerAndALoadTakesAllOthersOut
     enter(R"({"player":{"id":7,"alliance_id":null},"partners":[],"enemies":[]})");
     get<UpdateAllianceInformationSignal>().add(&ear, &Ear::hear);
     alliance.joinAlliance(3);
-    change("Player", R"({"alliance_id":3,"alliance_rights":{"invite":true}})");  // comes before the call's own success
+    // the change arrives before the order's own answer
+    change("Player", R"({"alliance_id":3,"alliance_rights":{"invite":true}})");
     answer(R"({"partners":[4,5],"enemies":[9]})");
     EXPECT_THAT(pacts.get_partners(), ElementsAre(4, 5));
     EXPECT_TRUE(alliance.get_rights().invite);
 
-    // The own alliance may be either side of a pact.
+    // The player's alliance may be either side of a pact.
     ear.times = 0;
     answer(
         R"({"has_rights":true,"pacts":[{"id":1,"alliance_id":3,"invitee_id":4},{"id":2,"alliance_id":6,"invitee_id":3}],
@@ -44,7 +45,7 @@ TEST_F(AllianceModels, AJoinKeepsThePartnersOfItsAnswerAndALoadTakesAllOthersOut
     EXPECT_THAT(pacts.get_partners(), ElementsAre(4));
 }
 
-TEST_F(AllianceModels, AProfileIsShownBeforeItsEmblemAndOnlyTheLatestGetsOne) {
+TEST_F(AllianceModels, AProfileIsShownBeforeItsEmblemAndOnlyTheLatestProfileGetsAnEmblem) {
     enter(R"({"player":{"id":7}})");
     std::vector<int> shown;
     get<AllianceSignalMap>().add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, &ear,
@@ -76,7 +77,7 @@ TEST_F(AllianceModels, RightsAreThoseOfTheCopyOnceTheServerHasSavedThem) {
     refuse("no");
     EXPECT_TRUE(alliance.get_members()->memberVOCurrentPlayer->rightVOList[1]->selected);
     alliance.updateMembers(own);
-    answer("null");  // what has become of the first
+    answer("null");  // the answer to the question what has become of the first order
     answer(members("true"));
     answer("[]");
     EXPECT_FALSE(alliance.get_members()->memberVOList[0]->rightVOList[1]->selected);
@@ -102,7 +103,7 @@ TEST_F(AllianceModels, AnInvitationAndAnApplicationMayShareAnId) {
     EXPECT_TRUE(finder.get_recruitments()[0]->isApplication);
 }
 
-TEST_F(AllianceModels, TheLogSaysWhatItKnows) {
+TEST_F(AllianceModels, TheLogLeavesOutWhatARecordLacks) {
     const auto read = [](const std::string& entry, AllianceOverviewLogEntryCollection::Type type) {
         const auto log = AllianceOverviewLogEntryCollection::parse(
             type, JsonValue::parse(R"({"log_entries":[{"event_at":1,)" + entry + "}]}"));

@@ -19,7 +19,7 @@ using testing::IsSupersetOf;
 
 class AllianceStory : public TownDetailTest {
 protected:
-    // Another player of his world does something.
+    // Another player of the same world makes a call.
     void let(practice::Id player, const std::string& call, const practice::Record& parameters) {
         practice::Caller other(servers(), settings.language);
         other.enterAs(player);
@@ -51,7 +51,7 @@ protected:
                 names.insert(check->get_name());
         return names;
     }
-    int rows() {  // -1: there is no list
+    int rows() {  // -1: the page has no list
         const auto* const list = find<BaseList>();
         return list ? list->get_dataProvider()->get_length() : -1;
     }
@@ -117,7 +117,7 @@ TEST_F(AllianceStory, WhatAnotherDeviceHasSettledIsOfferedNoMore) {
     tap("#accept");
     see("no longer exists.");
     seeNo("Kyniska");
-    EXPECT_EQ(find<FormStageText>()->get_text(), "Ajax") << "what he types stays";
+    EXPECT_EQ(find<FormStageText>()->get_text(), "Ajax") << "the typed text stays";
 }
 
 TEST_F(AllianceStory, FriendsAndEnemies) {
@@ -149,7 +149,7 @@ TEST_F(AllianceStory, FriendsAndEnemies) {
     servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiAlliance.getAlliancePact"});
     tap("Retry");
     play("wait 2");
-    EXPECT_TRUE(script().player.isKeptWaiting());  // these rows are about to be others
+    EXPECT_TRUE(script().player.isKeptWaiting());  // the old rows take no taps, as others are about to replace them
     play("wait 5\n rest");
     EXPECT_EQ(rows(), 1);
     EXPECT_EQ(relation(), "enemy");
@@ -199,7 +199,7 @@ TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
     servers().add({.kind = Fault::Cut, .call = "ApiAlliance.updateAllianceSettings"});
     go("#editBar.0");
     go("Retry");
-    EXPECT_FALSE(find<EditBar>()->get_editMode()) << "it was saved";
+    EXPECT_FALSE(find<EditBar>()->get_editMode()) << "the settings were saved";
     see("League of Samos");
 
     edit();
@@ -210,7 +210,7 @@ TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
     see("changed the alliance name");
 }
 
-TEST_F(AllianceStory, AHalfWrittenProfileWaitsForHim) {
+TEST_F(AllianceStory, AHalfWrittenProfileWaitsForItsWriter) {
     enter("empire");
     open("AllianceSettingsScreen");
     scrollDown();
@@ -231,14 +231,14 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForHim) {
     edit();
     write("We sail at dawn");
     comeBack();
-    EXPECT_FALSE(shows("We sail at dawn")) << "nobody has saved it";
+    EXPECT_FALSE(shows("We sail at dawn")) << "the text has not been saved";
     play("wheel 320,600 60\n rest");
     go("#editBar.1");
     see("We sail at dawn");
     go("#editBar.1");
     comeBack();
     edit();
-    EXPECT_FALSE(shows("We sail at dawn")) << "he has cancelled";
+    EXPECT_FALSE(shows("We sail at dawn")) << "the player has cancelled the edit";
 
     write("We sail at dusk");
     comeBack();
@@ -276,10 +276,10 @@ TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     go("#editBar.2");
     put(0);
     go("#editBar.1");
-    see("Alliances near you");  // what is refused is followed by the news
+    see("Alliances near you");  // after the refusal, the news of the new state have the page change
 }
 
-TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
+TEST_F(AllianceStory, AMemberWhomAnotherLeaderHasKickedNeedsNoKick) {
     enter("empire");
     open("OverviewMemberScreen");
     go("#member.4");
@@ -291,10 +291,10 @@ TEST_F(AllianceStory, WhomAnotherLeaderHasKickedHeNeedsNotKick) {
     });
     go("#editBar.0");
     go("OK");
-    EXPECT_EQ(rows(), 1) << "he is back at the list";
+    EXPECT_EQ(rows(), 1) << "the screen is back at the list";
 }
 
-TEST_F(AllianceStory, OnlyTheRightThatHeChangesIsNotAsAnotherHasMadeIt) {
+TEST_F(AllianceStory, SavingRightsChangesOnlyThoseThatThePlayerHasTouched) {
     enter("empire");
     open("OverviewMemberScreen");
     go("#member.4");
@@ -326,7 +326,7 @@ TEST_F(AllianceStory, OnlyTheRightThatHeChangesIsNotAsAnotherHasMadeIt) {
     EXPECT_EQ(mailing, 1);
 }
 
-TEST_F(AllianceStory, WhatAnotherLeaderHasSavedMeanwhileOutlivesHisEdit) {
+TEST_F(AllianceStory, SavingAnEditKeepsWhatAnotherLeaderHasSavedMeanwhile) {
     enter("empire");
     open("AllianceSettingsScreen");
     go("#editBar.1");
@@ -371,7 +371,7 @@ TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     see("Priam");
 }
 
-TEST_F(AllianceStory, AnInvitationAppearsWhereHeWaitsForOne) {
+TEST_F(AllianceStory, ANewInvitationAppearsOnTheOpenPage) {
     enter("classic");
     open("PlayerRecruitmentScreen");
     practice::Id leader = 0;
@@ -405,7 +405,7 @@ TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     });
     tap(find<BaseList>()->rowAt(0));
     rest();
-    EXPECT_TRUE(find<BaseList>()) << "he stays at the list of partners";
+    EXPECT_TRUE(find<BaseList>()) << "the list of partners stays open";
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
@@ -445,7 +445,7 @@ TEST_F(AllianceStory, AnApplicationThatIsRefusedStaysWithItsAlliance) {
     EXPECT_EQ(written(), "I bring forty ships.");
 
     apply("And fifty more.");
-    go("#editBar.0");  // he has applied already
+    go("#editBar.0");  // the application was sent before, so this tap sends nothing
     pass(2);
     see("And fifty more.");
 
@@ -565,7 +565,7 @@ TEST_F(AllianceStory, LookingForAHome) {
     scrollDown();
     see("Leave");
 
-    inWorld([&](practice::World& world) {  // all others leave before him
+    inWorld([&](practice::World& world) {  // all other members leave the alliance first
         for (const practice::Id member : practice::membersOf(world, 4))
             if (member != get<PlayerModel>().get_playerCredentials()->playerId)
                 world.find("players", member)->insert_or_assign("alliance_id", 0);

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Controls one below the other, inside a world.
+// Tests controls in a column, inside a world.
 class ControlsOnPaper : public GameTest {
 protected:
     template <class View, class... Values>
@@ -16,7 +16,7 @@ protected:
         }
         return paper->add<View>(std::forward<Values>(values)...);
     }
-    // Those that are visible, from the left.
+    // The visible buttons, from the left.
     static std::vector<Button*> buttonsOf(Container& view) {
         std::vector<Button*> found;
         for (int i = 0; i < view.numChildren(); ++i) {

@@ -101,7 +101,7 @@ TEST_F(Countdown, NewAmountsDoNotRestartTheWarehouse) {
     pass(600);
     bars->setCountdown(5000, "wood");
     paper->addChild(kept);
-    EXPECT_EQ(wood.get_countdown(), 5000) << "the time before an answer is not taken from it";
+    EXPECT_EQ(wood.get_countdown(), 5000) << "time that passed before the answer does not count";
 
     bars->setOffset(500, "stone");
     see("+500");

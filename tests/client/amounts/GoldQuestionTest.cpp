@@ -18,7 +18,7 @@ protected:
     static constexpr const char* QUESTION = "Finish it now?";
     static constexpr const char* NEVER_AGAIN = "Do not show this window anymore";
 
-    // The next level of the timber camp takes long enough to cost 5 gold.
+    // Builds the next level of the timber camp, which takes long enough to cost 5 gold.
     void order(std::string key = GoldSpending::INSTANT_BUY_BUILDINGS) {
         if (!running()) get<BuildingOrderModel>().build("lumber", true);
         pass(1);

@@ -40,7 +40,7 @@ TEST_F(Amounts, AScaleOfSegmentsMovesByItsAllowedValues) {
     checkPicture();
 }
 
-TEST_F(Amounts, ARatioIsEvenOnce) {
+TEST_F(Amounts, TheRatioSliderShowsOneToOneOnce) {
     auto* const slider = put<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_RATIO_STYLE_NAME);
     slider->set_isValueLabelEnabled(true);
     slider->setRange(-20, 20);
@@ -122,7 +122,8 @@ TEST_F(Amounts, AHeldArrowRunsFasterAndFaster) {
     finger(TouchPhase::began, arrow, 0.55);
     slider->set_isEnabled(false);
     pass(1);
-    EXPECT_EQ(slider->get_currentValue(), reached + 4) << "leaving and disabling end it";
+    EXPECT_EQ(slider->get_currentValue(), reached + 4)
+        << "the value stops when the finger leaves the arrow or the slider is disabled";
 }
 
 TEST_F(Amounts, ButtonsGoToTheNextMultipleOfTheirStep) {

@@ -102,7 +102,7 @@ TEST_F(AssetLoadedImageTest, SlicedPicturesTakeTheirMeasuresFromTheMetadata) {
     auto* frame = stage.add<AssetLoadedScale9Image>("frame");
     auto* tiles = stage.add<AssetLoadedTileImage>("red");
     EXPECT_EQ(bar->get_width(), 32);
-    EXPECT_EQ(frame->get_width(), 200);  // whatever its own size, until it is there or is given one
+    EXPECT_EQ(frame->get_width(), 200);  // the frame already has this size, before its picture is loaded
     EXPECT_EQ(tiles->get_height(), 24);
     frame->resize(60, 50);
     loop.settle();
@@ -129,7 +129,7 @@ TEST_F(AssetLoadedImageTest, AMovieClipShowsItsFramesInTheOrderOfTheirNames) {
         stage.step(0.1);
     }
     clip->loadFrames({});
-    EXPECT_EQ(clip->get_numFrames(), 1) << "a blank one";
+    EXPECT_EQ(clip->get_numFrames(), 1) << "a blank frame";
     EXPECT_FALSE(dictionary().isTextureIdKnown("fire_02"));
     EXPECT_ANY_THROW(stage.add<AssetLoadedMovieclip>("red"));
 }

@@ -11,7 +11,7 @@ using testing::Pair;
 struct AssetManagerTest : AssetsFixture {
     static constexpr int FULL = AssetManager::MAX_ATLAS_COUNT;
 
-    // Somebody who shows pictures.
+    // A client of the atlases.
     struct Holder : Listener {
         void onAtlas(BaseTextureAtlas* atlas) {
             got.push_back(atlas ? atlas->atlasId : "none");
@@ -46,8 +46,8 @@ TEST_F(AssetManagerTest, TheLongestIdleAtlasMakesRoom) {
     addAtlases(FULL + 4);
     holdAll(FULL);
     for (int i : {7, 3, 5}) drop(i);
-    EXPECT_EQ(countLoaded(), FULL) << "they stay until room is needed";
-    EXPECT_TRUE(hold(7)) << "and come back without loading";
+    EXPECT_EQ(countLoaded(), FULL) << "idle atlases stay until room is needed";
+    EXPECT_TRUE(hold(7)) << "an idle atlas is used again without loading";
     drop(7);
     int next = FULL;
     for (const int gone : {3, 5, 7}) {
@@ -59,7 +59,7 @@ TEST_F(AssetManagerTest, TheLongestIdleAtlasMakesRoom) {
     }
     hold(FULL + 3);
     loop.settle();
-    EXPECT_EQ(countLoaded(), FULL + 1) << "nobody who shows a picture loses it";
+    EXPECT_EQ(countLoaded(), FULL + 1) << "an atlas in use is never unloaded";
 }
 
 TEST_F(AssetManagerTest, PreloadingHoldsNothing) {
@@ -108,7 +108,7 @@ TEST_F(AssetManagerTest, LoadingGoesOnAfterWhatCantBeRead) {
     manager().get_onLoadingProgressUpdateSignal().add(&progress, &Progress::onProgress);
     manager().get_onLoadingCompleteSignal().add(&progress, &Progress::onComplete);
 
-    files.spoilt = 4;  // the fifth try succeeds
+    files.spoilt = 4;  // only the fifth try succeeds
     holdAll(3);
     EXPECT_THAT(holder.got, testing::UnorderedElementsAre("a0", "none", "none"));
     EXPECT_THAT(reported,

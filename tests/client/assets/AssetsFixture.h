@@ -17,7 +17,7 @@
 
 namespace korvadia {
 
-// Both places of the game's files, gone with the test. The next reads of textures can be spoilt.
+// Both folders with the game's files, which are deleted after the test. `spoilt` makes the next reads of textures fail.
 struct AssetFiles : DesktopFiles {
     AssetFiles() : AssetFiles(PlayerFiles::newFolder()) {}
     explicit AssetFiles(const std::string& folder)
@@ -44,7 +44,7 @@ struct AssetFiles : DesktopFiles {
     bool isFull = false;
 };
 
-// A stage with pictures of the game's own form, small ones.
+// A stage with small pictures in the game's own format.
 struct AssetsFixture : testing::Test, Listener {
     static constexpr const char* HASH = "_00112233445566778899aabbccddeeff";
 

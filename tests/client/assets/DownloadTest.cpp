@@ -22,7 +22,7 @@ constexpr int SERVED_FILES = 12;
 
 std::string servedFile(int i) { return "picture-" + std::to_string(i) + AssetsFixture::HASH + ".atf.gz"; }
 
-// Pictures that do not come with the game.
+// Pictures that are downloaded, as they don't come with the game.
 struct ServedAssets {
     ServedAssets() {
         for (int i = 0; i < SERVED_FILES; ++i) served.put("/" + servedFile(i), content);
@@ -31,7 +31,7 @@ struct ServedAssets {
     AssetFiles served;
 };
 
-// A phone with a small screen, and its dialogs.
+// A phone with a small screen. The test answers its dialogs.
 struct DownloadTest : ServedAssets, PracticePlayer, Listener {
     DownloadTest() : PracticePlayer({.assets = served.folder, .towns = 1}) {
         DeviceProfile::current() = DeviceProfile::posing("android", 480, 800, 240);
@@ -82,7 +82,7 @@ struct DownloadTest : ServedAssets, PracticePlayer, Listener {
         isCut = true;
         servers.add({Fault::Cut, 1000, 0, "file"});
     }
-    // How often the servers sent each file as a whole.
+    // How often the servers have sent each file completely.
     std::map<std::string, int> takeDeliveries() {
         std::map<std::string, int> deliveries;
         for (const auto& call : servers.takeCalls())
@@ -100,7 +100,7 @@ struct DownloadTest : ServedAssets, PracticePlayer, Listener {
     std::vector<std::string> reports;
     int completed = 0;
     double progress = 0;
-    int cuts = 0;  // still to come, each after some files have arrived
+    int cuts = 0;  // how often the connection will still break, each time after some files
     bool isCut = false;
 };
 
@@ -200,7 +200,7 @@ TEST_F(DownloadTest, AFullDeviceIsToldUntilThereIsRoom) {
     EXPECT_THAT(dialog->copytext, HasSubstr("enough free memory"));
     ++*game.space;
     dialog->callback();
-    game.isFull = true;  // somebody else was faster
+    game.isFull = true;  // another program has taken the free memory first
     game.space = 100;
     settle();
     EXPECT_THAT(dialog->copytext, HasSubstr("enough free memory"));
@@ -227,7 +227,7 @@ TEST_F(DownloadTest, FindsFilesThatHaveMovedToAnotherHost) {
     EXPECT_EQ(takeDeliveries().size(), SERVED_FILES);
 }
 
-TEST_F(DownloadTest, WithoutAConnectionHeIsAskedForOneAndForNothingElse) {
+TEST_F(DownloadTest, WithoutAConnectionThePlayerIsAskedForOneAndForNothingElse) {
     auto& interfaces = DeviceProfile::current().posedInterfaces;
     interfaces = {{"rmnet0", false}};
     controller.run();
@@ -250,7 +250,7 @@ TEST_F(DownloadTest, AQuestionStaysUntilItIsAnswered) {
     hasOtherDialog = false;
     pass(1);
     EXPECT_THAT(dialog->copytext, HasSubstr("Download size"));
-    dialog = nullptr;  // closed by the back key, which agrees to nothing
+    dialog = nullptr;  // the back key closes the dialog, which isn't an agreement
     pass(1);
     ASSERT_TRUE(dialog);
     EXPECT_EQ(completed, 0);

@@ -39,7 +39,7 @@ TEST_F(InsideABuilding, TheWarehouseTellsItsNextLevel) {
     see("Warehouse capacity at level 7");
     EXPECT_THAT(texts(), IsSupersetOf({"3314", "331", "3871", "387"}));
     play("town 1");
-    see("Warehouse capacity at level 35");  // the highest repeats itself
+    see("Warehouse capacity at level 35");  // at the highest level the next one is the same
     const auto shown = texts();
     EXPECT_EQ(std::ranges::count(shown, std::to_string(get<TownModel>().get_activeTown()->storage)), 2);
 }
@@ -118,7 +118,7 @@ TEST_F(InsideABuilding, AMineOpensAtItsOwnLevel) {
         see("40 (max.)");
         get<ReadAgainSignal>().dispatch();
         rest();
-        EXPECT_TRUE(shows("40 (max.)")) << "he stays where he reads";
+        EXPECT_TRUE(shows("40 (max.)")) << "the list does not move under the reader";
     }
 }
 
@@ -195,7 +195,8 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
             practice::setLevel(town, building, level);
             practice::tellBuildings(world, town);
         });
-        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });  // any answer brings the news
+        // any answer brings the news of the change
+        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
         rest();
         return before;
     };
@@ -204,14 +205,14 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
     EXPECT_THAT(grow(ViewStates::BUILDING_STORAGE, "storage", 7), Contains("/ 3314"));
     EXPECT_THAT(texts(), IsSupersetOf({"/ 3871", "Warehouse capacity at level 8"}));
     EXPECT_THAT(grow(ViewStates::BUILDING_FARM, "farm", 20), Contains("358"));
-    EXPECT_THAT(texts(), Contains("1042")) << "people live there";
+    EXPECT_THAT(texts(), Contains("1042")) << "the farm's new capacity";
     EXPECT_THAT(grow(ViewStates::BUILDING_THEATER, "theater", 1), Contains("Theater (not available)"));
     EXPECT_FALSE(shows("not available"));
     EXPECT_THAT(grow(ViewStates::BUILDING_BARRACKS, "barracks", 4), Contains(testing::HasSubstr("Barracks: 4")));
     EXPECT_FALSE(shows("Barracks: 4"));
 }
 
-// The answer that a page waits for may itself bring the news that have it read again.
+// The answer for which a page waits may itself bring news that make the page read again.
 TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
     enter("two-towns");
     int level = 1;

@@ -33,7 +33,8 @@ protected:
     static constexpr int VICTIM = 811;
     static constexpr const char* READ = "ApiTownInfo.getDetailedAttackInfoWithResearches";
 
-    // Sparta, and on the next island a town with 20 swordsmen, no wall, no ships and a full store.
+    // The player's town Sparta, and on the next island a town with 20 swordsmen, no wall, no ships and a full
+    // warehouse.
     void enterRaid(const std::string& units, const std::string& changes = {}) {
         enterWorld(R"({
             "newcomer": {"advisors": {"curator": {"ends_in": 864000}}, "towns": [{"name": "Sparta", "island_id": 1, "place": 5,
@@ -89,7 +90,7 @@ protected:
         tap(&sendButton());
         rest();
     }
-    bool hasText(const std::string& text) {  // wherever it is scrolled to
+    bool hasText(const std::string& text) {  // also finds texts that are scrolled out of view
         return firstIn<TextRenderer>(screen(), [&](auto& one) {
             for (DisplayObject* view = &one; view; view = view->get_parent())
                 if (!view->get_visible()) return false;
@@ -121,7 +122,7 @@ TEST_F(Attack, ARaidOverTheSea) {
     EXPECT_FALSE(sendButton().get_isEnabled());
     tap(&tile("sword"));
     rest();
-    EXPECT_TRUE(TextInput::get_focused()) << "he can type the amount at once";
+    EXPECT_TRUE(TextInput::get_focused()) << "the player can type the amount at once";
     back();
     rest();
     EXPECT_FALSE(find<AmountFooter>());
@@ -138,7 +139,7 @@ TEST_F(Attack, ARaidOverTheSea) {
     EXPECT_EQ(tile("sword").get_value(), 40);
     EXPECT_FALSE(isWaiting);
 
-    pass(10);  // the refusal lies over the tiles
+    pass(10);  // until the notice of the refusal no longer covers the tiles
     choose("big_transporter");
     see("Capacity: 40/40");
     const auto shown = texts();
@@ -160,7 +161,7 @@ TEST_F(Attack, ARaidOverTheSea) {
     pass(1);
     ASSERT_TRUE(practice::flag(movements().at(0), "returning"));
 
-    // With nothing in his store and no time to produce, all that is there afterwards is booty.
+    // The town's stocks are empty, and it has no time to produce, so everything that it has after the return is booty.
     passUntil(battle + way - 1);
     const int home = get<TownModel>().get_activeTownId();
     inWorld([&](practice::World& world) {
@@ -215,8 +216,8 @@ INSTANTIATE_TEST_SUITE_P(, AttackTime,
                                          Voyage{"AtalantaHoldsRidersBack", R"("rider": 5)", ATALANTA, true, 2003}),
                          [](auto& row) { return row.param.name; });
 
-// With half of his troops, so that another army could follow.
-TEST_F(Attack, MarchesOnceOrHeIsToldHoweverOftenTheNewsAreLostToo) {
+// The player sends only half of the troops, so a repeated order could send the others, too.
+TEST_F(Attack, MarchesOnceOrThePlayerIsToldHoweverOftenTheNewsAreLostToo) {
     enterRaid(R"("sword": 40, "rider": 5)");
     openTown(2003, "attack");
     reachAndTap(tile("sword"));
@@ -303,7 +304,7 @@ TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
     play("town 1");
     seeNo("Attack on an alliance member");
     rest();
-    EXPECT_THAT(sent("sendUnits"), IsEmpty()) << "they were chosen in another town";
+    EXPECT_THAT(sent("sendUnits"), IsEmpty()) << "the units were chosen in another town";
     play("town 0\n rest");
 
     get<PlayerSettingsModel>().saveConfirmationPromptsSetting(
@@ -328,7 +329,7 @@ TEST_F(Attack, TellsOfEveryNightThatItWouldArriveIn) {
     openTown(ENEMY, "attack");
     EXPECT_FALSE(hasText(notice));
     choose("colonize_ship");
-    see(notice);  // above the button
+    see(notice);  // the notice must be visible, above the button
     tap("#selectAll"), tap("#selectAll");
     EXPECT_FALSE(hasText(notice));
     pass(2 * 3600);
@@ -389,7 +390,7 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
     choose("sword");
     for (int step = 0; step < 6; ++step) pass(10);
     rest();
-    EXPECT_EQ(tile("sword").get_value(), total("sword")) << "they stay chosen while the tab reads anew";
+    EXPECT_EQ(tile("sword").get_value(), total("sword")) << "the units stay chosen while the tab reads anew";
     tickHero();
     EXPECT_TRUE(sendButton().get_isEnabled());
 
@@ -412,7 +413,7 @@ TEST_F(Attack, TakesAHeroAsSoonAsHeHasArrived) {
     EXPECT_EQ(sent("sendUnits").at(0)["params"]["heroes"].text(), "atalanta");
 }
 
-TEST_F(Attack, KeepsWhatIsChosenWhileHeLooksElsewhere) {
+TEST_F(Attack, KeepsWhatIsChosenWhileThePlayerLooksElsewhere) {
     enterWorld("war", R"({"towns": [{"units": {"sword": 50}}, {"units": {"sword": 60}}]})");
     openFromRing(STRANGER, "Attack");
     choose("sword");
@@ -430,7 +431,7 @@ TEST_F(Attack, KeepsWhatIsChosenWhileHeLooksElsewhere) {
     EXPECT_TRUE(sendButton().get_isEnabled());
 
     play("town 1\n rest");
-    EXPECT_EQ(tile("sword").get_value(), 0) << "they were another town's";
+    EXPECT_EQ(tile("sword").get_value(), 0) << "the chosen units were another town's";
     choose("sword");
     reachAndTap(*firstIn<ButtonWithLabelCropper>(*firstIn<HeroSelector>(screen())));
     back();
@@ -498,7 +499,7 @@ class PortalHolder : public BaseScreenHolder {
     }
 };
 
-// The practice world has no temples to attack yet: a town stands in, and refuses.
+// The practice world has no temples to attack yet, so a town stands in for one, and refuses.
 TEST_F(Attack, ThroughAPortalTakesItsTimeToo) {
     settings.wire = [](Wiring& wiring) { wiring.holder<PortalHolder>("portal"); };
     enterWorld("empire");

@@ -26,7 +26,8 @@ using testing::Not;
 constexpr const char* SEND = "ApiUninhabitedPlaceInfo.sendColonizerByIslandId";
 
 struct Founding : MapTest {
-    // His two towns use up his city slots, unless he has 3 culture points. The second has no colony ship.
+    // The player's two towns use up the city slots, unless there are 3 culture points. The second town has no colony
+    // ship.
     void enterWith(int culturePoints, const std::string& changes = {}) {
         enterMap(R"({"culture_points": )" + std::to_string(culturePoints) + R"(, "towns": [
             {"name": "Sparta", "buildings": {"academy": 10, "docks": 9, "farm": 30},
@@ -89,7 +90,7 @@ struct Founding : MapTest {
     }
 };
 
-TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
+TEST_F(Founding, APlayerWaitsForASlotThenFoundsFindsAndRenamesATown) {
     enterWith(2);
     Element place;
     for (const Element& element : elements())
@@ -132,7 +133,7 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
     type("Nephelokokkygia on Sea");
     tap("#rename");
     see("This name is too long.");
-    pass(10);  // the toast would take the next tap
+    pass(10);  // otherwise the toast would take the next tap
     tap(find<TextInput>());
     key("control+a");
     type("Tarent");
@@ -149,7 +150,7 @@ TEST_F(Founding, AnOverloadIsShownAndRefusedAndTheChoiceStays) {
     openPlace();
     see("Capacity: 0/0");
     chooseAll({"colonize_ship", "sword", "griffin", "big_transporter", "bireme"});
-    see("Capacity: 53/52");  // with berths; the griffin flies
+    see("Capacity: 53/52");  // the ships have berths, and the griffin needs no room, as it flies
     EXPECT_FALSE(find<ProgressBarWithText>()->get_isEnabled());
     const auto shown = texts();
     EXPECT_THAT(std::span(std::ranges::find(shown, "Capacity: 53/52") + 1, 2), ElementsAre("4", "3"));
@@ -171,7 +172,7 @@ TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
     play("tap \"Select all units\"\n rest\n tap \"Select all units\"\n rest\n tap #found");
     see("It takes exactly one colony ship");
     back();
-    openPlace();  // the ship is chosen beforehand
+    openPlace();  // the colony ship is selected from the start
     chooseAll({"siren"});
     const Markup shown = all<DurationLabel>().front()->get_text();
     EXPECT_NE(shown, withoutSirens);
@@ -193,7 +194,7 @@ TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTak
     found();
     EXPECT_FALSE(script().player.isKeptWaiting());
     tap("Retry");
-    seeNo("FOUND CITY");  // else the page would ask for the ship that has sailed
+    seeNo("FOUND CITY");  // the page must have changed: the ship has already sailed
 
     const auto sent = voyage();
     const double way = double(practice::whole(sent, "arrival_at") - practice::whole(sent, "started_at"));
@@ -201,7 +202,7 @@ TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTak
     play("logout\n wait " + std::to_string(2 * way + 1) + "\n enter");
     EXPECT_EQ(get<TownModel>().get_townList().size(), 2u);
     openPlace(2, 6);
-    see("Colonizing time:");  // ship and slot are his again
+    see("Colonizing time:");  // the player has the ship and the free slot again
 }
 
 TEST_F(Founding, AShipThatIsFoundAtSeaLeavesThePageOfAnotherPlaceOpen) {
@@ -215,7 +216,7 @@ TEST_F(Founding, AShipThatIsFoundAtSeaLeavesThePageOfAnotherPlaceOpen) {
     openPlace(2, 6);
     pass(5);
     EXPECT_TRUE(shows("FOUND CITY"));
-    EXPECT_THAT(redTexts(), Contains("Colony ship")) << "it is on its way";
+    EXPECT_THAT(redTexts(), Contains("Colony ship")) << "the ship is on its way";
 }
 
 TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {

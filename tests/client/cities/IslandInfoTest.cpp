@@ -36,7 +36,7 @@ struct AnIsland : GameTest {
     }
     Value askedData() { return as<NavigationVO>(asked)->deeplinkData; }
 
-    Ref<INavigationObject> asked;  // last
+    Ref<INavigationObject> asked;  // the last navigation that was asked for
 };
 
 TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
@@ -58,7 +58,7 @@ TEST_F(AnIsland, IsOfferedOnceMoreToWhoeverGaveUpReadingIt) {
     see("Island: 12");
 }
 
-TEST_F(AnIsland, StaysWhenTheAnswerAboutAnEarlierOneComes) {
+TEST_F(AnIsland, StaysWhenTheAnswerAboutAnEarlierIslandComes) {
     enter("two-towns");
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiIslandInfo.getInfo"});
     openIsland(12);
@@ -77,7 +77,7 @@ TEST_F(AnIsland, FollowsTheActiveTownAndShowsAWonderOnlyWhereThereIsOne) {
     see("Island: 1");
     seeNo("Island: 12");
     play("fault refuse ApiIslandInfo.getInfo\n town 0\n rest");
-    EXPECT_TRUE(shows("Island: 1")) << "it has something to show";
+    EXPECT_TRUE(shows("Island: 1")) << "the page keeps the last island";
 
     const char* const withWonder = R"({"wonders": {"display_wonder": true, "wonder_type": "colossus_of_rhodes",
         "wonder_name": "Colossus", "expansion_stage": 4, "alliance_id": 3, "alliance_name": "<i>Shields"}})";
@@ -107,7 +107,7 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
     see("There are no cities on this island yet.");
     EXPECT_FALSE(shows("Sort by"));
     tell(threeTowns);
-    EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta")) << "as he has sorted them";
+    EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta")) << "the player's order of towns";
     tap("Abandoned city");
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::CITY_DETAIL);
     EXPECT_EQ(askedData().object<TargetElementVO>()->id, 2003);
@@ -140,7 +140,7 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
               15);
 }
 
-TEST_F(AnIsland, WhereHeHasNoTownLetsNoVillageOpen) {
+TEST_F(AnIsland, WithoutAnOwnTownLetsNoVillageOpen) {
     enter("empire");
     openIsland(12);
     toTab("Cities");

@@ -134,7 +134,7 @@ TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
     play("type 200\n key tab\n type 40\n key tab\n key shift+tab\n key shift+tab\n type 300\n rest");
     EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 300);
     EXPECT_EQ(viewOf<AmountSelection>("Silver").get_value(), 40);
-    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0) << "he has only passed it";
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0) << "the focus has only passed this field";
 }
 
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
@@ -233,7 +233,7 @@ TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
         const int town = get<TownModel>().get_activeTownId();
         EXPECT_EQ(practice::whole(practice::garrison(world, *world.find("towns", town)), "rider"), 2);
     });
-    EXPECT_FALSE(shows("#bolt")) << "nobody strikes his own town";
+    EXPECT_FALSE(shows("#bolt")) << "no player strikes an own town";
     back();
     EXPECT_EQ(&viewOf<GodHeaderButton>("0"), header);
 }
@@ -339,7 +339,7 @@ TEST_F(QuieterMeans, TheShelfWaitsForATownSpellAndThePriceIsTheNewestLists) {
     offer(R"({"id": "fair_wind"})");
     EXPECT_THAT(texts(), Not(Contains("Cast")));
     offer(R"({"id": "earthquake", "favor": 5})");
-    EXPECT_TRUE(isRed("5/0")) << "his god is not among the favors";
+    EXPECT_TRUE(isRed("5/0")) << "the answer tells no favor of this power's god";
     offer(R"({"id": "bolt", "favor": 1}, {"id": "earthquake", "favor": 0})");
     see("0/0");
     EXPECT_TRUE(isEnabled("Cast"));

@@ -9,7 +9,7 @@ namespace korvadia {
 
 class TownDetailTest : public MapTest {
 protected:
-    // The towns of the world "war".
+    // The ids of towns in the world "war".
     enum { ALLY = 811, PARTNER, ENEMY, STRANGER, PROTECTED, GHOST = 818 };
 
     void enterWorld(const std::string& world, const std::string& changes = {}) {
@@ -43,7 +43,7 @@ protected:
         rest();
     }
 
-    // The parameters of each such call since the last question.
+    // The parameters of each call of this name since the last time.
     std::vector<JsonValue> sent(const std::string& call) {
         std::vector<JsonValue> all;
         std::istringstream calls(play("calls"));
@@ -53,7 +53,7 @@ protected:
         return all;
     }
 
-    bool isWaiting = false;  // the loading indicator takes the touches
+    bool isWaiting = false;  // whether the loading indicator takes the touches
 };
 
 }  // namespace korvadia

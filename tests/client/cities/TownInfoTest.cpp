@@ -65,7 +65,7 @@ TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {
         EXPECT_TRUE(hasFlagOnMap(town));
     }
 
-    // He has left the tab when the answer comes.
+    // The player has left the tab when the answer comes.
     openFromRing(ALLY, "Info");
     servers().add(
         {.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiTownReservation.deleteTownReservation"});
@@ -94,7 +94,7 @@ TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
     setHolder(801);
     tap("Reserve");
     see("This city is already reserved.");
-    see("Nestor");  // the page is read again
+    see("Nestor");  // after the refusal the page is read again, and shows who has reserved the town
     setHolder(0);
     openTown(STRANGER, "info");
     openTown(GHOST, "info");
@@ -112,7 +112,7 @@ TEST_F(TownInfo, ALateReservationReachesItsOwnTownOnly) {
         servers().add(
             {.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiTownReservation.addTownReservation"});
         tap("Reserve");
-        get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);  // no tap leads on meanwhile
+        get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);  // closes the page without any further tap
         rest();
         openTown(next, "attack");
         EXPECT_FALSE(shows("Reserved for"));
@@ -191,7 +191,7 @@ TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {
     see("Ilion");
 }
 
-TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
+TEST_F(TownInfo, RenamesTheShownTownWhileItBelongsToThePlayer) {
     enterWorld("war");
     const auto eleusis = get<TownModel>().get_townList()[1];
     openTown(eleusis->id, "info");
@@ -212,7 +212,7 @@ TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
 TEST_F(TownInfo, ShowsNamesAsTheyAreWrittenAndPromotesTheCurator) {
     enterWorld("war", R"({"advisors": {"curator": {"ends_in": -1}}, "worlds": {"de1": {"city_skins": false,
         "players": {"803": {"name": "<i>Hektor"}}, "other_towns": {"813": {"name": "<b>Ilion & Co"}}}}})");
-    openTown(ENEMY, "citySkin");  // there is no such tab here
+    openTown(ENEMY, "citySkin");  // this window has no such tab
     see("<b>Ilion & Co");
     see("<i>Hektor");
     play("wheel 320,600 -30");

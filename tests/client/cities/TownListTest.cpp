@@ -16,7 +16,7 @@ namespace {
 using testing::ElementsAre;
 
 struct OwnTowns : GameTest {
-    // Argos has the most points, Megara the most free people. Delphi lies on another island.
+    // Argos has the most points, and Megara the most free population. Delphi lies on another island.
     void enterWithThreeTowns(const std::string& changes = {}) {
         enter(R"({"towns": [{"name": "Delphi", "island_id": 7, "place": 6, "buildings": {"main": 9, "farm": 5}},
                             {"name": "Megara", "buildings": {"farm": 8}},
@@ -38,7 +38,7 @@ struct OwnTowns : GameTest {
         const auto town = as<TownVo>(find<List>()->get_selectedItem());
         return town ? town->name : "";
     }
-    // The towns whose row shows this marker at full strength.
+    // The towns in whose row this marker isn't pale.
     std::vector<std::string> townsWith(std::string_view marker) {
         rest();
         std::vector<std::string> names;
@@ -206,7 +206,7 @@ TEST_F(OwnTowns, ARefusedNameStaysForMendingAndAnAcceptedOneClosesAll) {
         EXPECT_FALSE(script().player.isKeptWaiting());
         pass(10);
     }
-    rename(" Höhle <b>Ödipus</b>");  // twenty letters, in more bytes
+    rename(" Höhle <b>Ödipus</b>");  // the name has twenty letters, but more bytes
     seeNo("Name your city");
     see(" Höhle <b>");
     EXPECT_EQ(get<TownModel>().get_activeTown()->name, " Höhle <b>Ödipus</b>");

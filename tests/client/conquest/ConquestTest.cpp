@@ -44,7 +44,7 @@ protected:
                                   {"units", practice::recordFrom(units)}});
         });
     }
-    // From one of his towns, and waits until they are there.
+    // Sends troops from one of the player's towns, and waits until they arrive.
     void attack(int from, int target, const char* type, const char* units) {
         double way = 0;
         inWorld([&](practice::World& world) {
@@ -73,7 +73,7 @@ protected:
     void showDetails(int townId) { get<ShowConquestDetailsSignal>().dispatch(townId); }
 };
 
-TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
+TEST_F(Siege, APlayerSeesPublishesAndBreaksASiege) {
     enter("war", CALM);
     sendToMarathon("attack_takeover", ilion, 60, R"({"sword": 37, "big_transporter": 2, "colonize_ship": 1})");
     sendToMarathon("support", dardanos, 900, R"({"sword": 5})");
@@ -144,7 +144,7 @@ TEST_F(Siege, WhatEndsTomorrowEndsTodayAfterMidnight) {
     EXPECT_FALSE(shows("Tomorrow at"));
 }
 
-TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
+TEST_F(Siege, ASuccessfulSiegeAddsOrTakesATown) {
     enter("war", CALM);
     sendToMarathon("attack_takeover", ilion, 1, R"({"sword": 20, "colonize_ship": 1})");
     pass(1);
@@ -174,7 +174,7 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     see("Swordsman");
 }
 
-TEST_F(Siege, ThatHasEndedIsLeftWhenHePublishesIt) {
+TEST_F(Siege, ThatHasEndedClosesWhenThePlayerPublishesIt) {
     enter("war");
     showDetails(town(2));
     see("Siege ends:");
@@ -193,7 +193,7 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     showDetails(0);
     pass(1);
     EXPECT_THAT(takeCalls(), Not(Contains("ApiConquest.getData")));
-    showDetails(town(0));  // nobody besieges it
+    showDetails(town(0));  // this town isn't besieged
     pass(1);
     EXPECT_FALSE(shows("Siege ends:"));
 
@@ -208,13 +208,13 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     showDetails(town(2));
     see("Marathon");
     pass(10);
-    EXPECT_TRUE(shows("Marathon")) << "the answer that was overtaken counts for nothing";
+    EXPECT_TRUE(shows("Marathon")) << "the late answer about another conquest is ignored";
 
     play("fault delay 5000 ApiConquest.getData");
     showDetails(helike);
     open("ActivitiesMovementScreen");
     pass(6);
-    EXPECT_FALSE(shows("Siege ends:")) << "he is elsewhere by now";
+    EXPECT_FALSE(shows("Siege ends:")) << "the player has opened another screen";
 
     get<ConquestModel>().sharedConquest = true;
     play("logout");
@@ -269,7 +269,7 @@ TEST_F(Siege, ABesiegedTempleLeadsToItsWindowAndItsIsland) {
     EXPECT_EQ(temple, helike);
 }
 
-TEST_F(Siege, WhoLosesHisLastTownIsOfferedANewStart) {
+TEST_F(Siege, APlayerWithoutTownsIsOfferedANewStart) {
     enter(R"({"worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
                                  "other_towns": {"813": {"player_id": 803, "points": 900}}}}})");
     const int last = town(0);

@@ -110,7 +110,7 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CANCEL_CONSTRUCTION)));
 
     const int townId = get<TownModel>().get_activeTownId(), lacking = 805 - stocks().get_wood();
-    inWorld([&](practice::World& world) {  // spares him hours of waiting
+    inWorld([&](practice::World& world) {  // gives the town the missing wood, so that the test needn't wait for hours
         auto& town = *world.find("towns", townId);
         practice::receive(world, town, {lacking, 0, 0});
         practice::tellTown(world, town);
@@ -136,7 +136,7 @@ TEST_F(Construction, AQuestionEndsWithItsOrder) {
         see(question);
         pass(5);
         see(question);
-        get<BuildingOrderModel>().cancelLastOrder(townId);  // on another device
+        get<BuildingOrderModel>().cancelLastOrder(townId);  // the player cancels the order on another device
         seeNo(question);
     }
 }
@@ -175,7 +175,7 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     EXPECT_FALSE(shows("90%"));
 }
 
-TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
+TEST_F(Construction, NoWayThroughAGoldQuestionLeavesThePlayerWaitingOrBlocksTheNext) {
     enter("two-towns", NO_INSTANT_BUY);
     order("farm");
     goToQueue();
@@ -453,7 +453,7 @@ TEST_F(Construction, AServerThatLagsIsAskedTwiceAndNoMore) {
     pass(120);
     EXPECT_THAT(takeCalls(), testing::Not(Contains(FORCE_UPDATE)));
     go(ViewStates::SENATE_TECH_TREE_SCREEN);
-    EXPECT_THAT(takeCalls(), Contains(FORCE_UPDATE)) << "until he looks again";
+    EXPECT_THAT(takeCalls(), Contains(FORCE_UPDATE)) << "the next visit to the senate asks again";
 }
 
 TEST_F(Construction, AnUpdateMovesNeitherAScrolledQueueNorAButtonUnderAFinger) {

@@ -98,7 +98,7 @@ TEST_F(ContestModels, AnAnswerThatNewsHasOvertakenIsAskedForAgain) {
     EXPECT_EQ(athlete.getExtraSlotCount(), 1);
 }
 
-// The news of its end may come before an older answer that still has it.
+// The news of the training's end may arrive before an older answer that still lists it.
 TEST_F(ContestModels, ATrainingThatTheServerNoLongerListsGoesWhenItsTimeIsOver) {
     enter(R"({"training_orders": [{"id": 7, "to_be_completed_at": 1700000100},
                                   {"id": 3, "to_be_completed_at": 1699999999}]})");

@@ -28,7 +28,7 @@ TEST_F(GameTest, AContestInAnUnknownSkinNeverStarts) {
     EXPECT_THROW(script().player.placeOfName("HappeningIconUi"), std::runtime_error);
 }
 
-// They may come and leave while he is choosing.
+// The town's units may change while the player is choosing.
 TEST_F(GameTest, TheUnitsToChooseFromAreThoseThatAreAtHome) {
     enter("contest", R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");
     see("The ball is in the air");

@@ -14,10 +14,10 @@ using practice::Record;
 using practice::whole;
 using practice::World;
 
-// In the worlds of contest.json.
+// Stories in the worlds of contest.json.
 class ContestStory : public GameTest {
 protected:
-    // Neither welcome nor help comes. The changes are to its events and to the athlete.
+    // Enters the world without the welcome and the help. The parameters change the world's events and the athlete.
     void enterContest(const std::string& events, const std::string& athlete = "") {
         enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null)" + events +
                              R"(}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}, "athlete": {)" +
@@ -163,18 +163,18 @@ TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {
     tap("Train");
     rest();
     EXPECT_FALSE(find<LoadingCircle>());
-    train(320);  // all are still at home
+    train(320);  // all chosen units are still in the town
     tap("Cancel");
 }
 
-TEST_F(ContestStory, WhatHeIsAskedGoesWithItsTownAndItsPrice) {
+TEST_F(ContestStory, AQuestionClosesWhenItsTownOrItsPriceChanges) {
     settings.poseAs("notch");
     enterContest("");
     tap("#addUnits");
     see("Select units");
     play("town 1");
     seeNo("Select units");
-    tap("#addUnits");  // only ships are there
+    tap("#addUnits");  // this town has only ships, which can't train the athlete
     rest();
     EXPECT_FALSE(shows("Select units"));
     tap("Unlock slot 100");
@@ -251,15 +251,16 @@ TEST_F(ContestStory, WithoutItsDataNothingCostsGold) {
     EXPECT_EQ(gold(), 1000);
 }
 
-// Of four hours the first is nearly over, and the server is late by a minute.
+// The disciplines take four hours. The first is nearly over, and the server names its end a minute late.
 TEST_F(ContestStory, TheNextDisciplineComesByItselfAndTheLastOneEndsIt) {
     enterContest(R"(, "1": {"starts_in": -3500, "ends_in": 10900, "late": 60})");
     see("Long throw");
     takeCalls();
     pass(110);
-    tap("Skills");  // meanwhile he goes on
+    tap("Skills");  // the player goes on while the client waits for the next discipline
     see("You can spend 2 skill points.");
-    play("fault cut ApiKorvathlonAthlete.read");  // he has asked for nothing, and hears nothing of it
+    // this call was not made for the player, so its failure must not be shown
+    play("fault cut ApiKorvathlonAthlete.read");
     pass(60);
     see("High throw");
     const auto all = takeCalls();

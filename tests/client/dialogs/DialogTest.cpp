@@ -92,7 +92,8 @@ TEST_F(Dialog, NoLabelIsCut) {
     auto data = make<DialogData>("", "");
     data->confirmText = "Unterstützungstruppen losschicken";
     auto& dialog = open(data);
-    EXPECT_EQ(button(dialog, data->confirmText).get_x(), button(dialog, "Cancel").get_x()) << "one below the other";
+    EXPECT_EQ(button(dialog, data->confirmText).get_x(), button(dialog, "Cancel").get_x())
+        << "the buttons stand one below the other";
 }
 
 TEST_F(Dialog, ItsButtonsStayOnTheScreenHoweverLongItsText) {

@@ -61,7 +61,7 @@ TEST_F(WaitingSign, StaysWhenTheNextWaitBeginsWhileItFades) {
     sign->hide();
     pass(0.5);
     EXPECT_FALSE(isSeen() || isBlocking());
-    EXPECT_TRUE(stage.clock().isResting()) << "nothing turns unseen";
+    EXPECT_TRUE(stage.clock().isResting()) << "a hidden loading circle does not turn";
 }
 
 TEST_F(WaitingSign, AFireThatIsShownAgainBurnsOn) {

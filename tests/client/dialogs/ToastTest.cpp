@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 class Toasts : public ThemeFixture {
 protected:
-    // What is fully in view, one after another.
+    // The texts that are completely visible, one after the other.
     std::vector<std::string> shownIn(double seconds) {
         std::vector<std::string> shown;
         for (int i = 0; i < seconds * 50; ++i) {

@@ -27,7 +27,7 @@ protected:
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(0.1);
     }
-    // By its text or name, without another look at what may have changed.
+    // Taps a text or a name at once, even if the page is about to change.
     void tapAtOnce(std::string_view wanted) {
         const Sight sight = script().player.look();
         for (auto& thing : sight.get_things())
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-// The holder
+// The window
 
 TEST_F(InEffect, ATabThatThisWorldLacksLeadsToTheMovements) {
     enter("classic");
@@ -147,7 +147,7 @@ constexpr const char* HAPPY = R"({"gold": 500, "towns": [{}, {}], "records": {"c
 constexpr const char* NO_SPELLS = "No spells are currently active on this city.";
 constexpr const char* FETCH = "ApiNotifications.mobileDummyFetch";
 
-TEST_F(InEffect, HeExtendsHappinessTwiceAndSeesItEnd) {
+TEST_F(InEffect, APlayerExtendsHappinessTwiceAndSeesItEnd) {
     enter(HAPPY);
     play("town 0\n open ActivitiesCastPowersScreen");
     for (const char* timeLeft : {"04:09:", "08:09:"}) {
@@ -201,7 +201,7 @@ TEST_F(InEffect, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
         spell["end_at"] = practice::whole(spell, "end_at") + 60;
     });
     pass(588);
-    get<DoDummyFetchSignal>().dispatch(), pass(2);  // the heartbeat's own news are due a minute later
+    get<DoDummyFetchSignal>().dispatch(), pass(2);  // otherwise the next news would come a minute later
     takeCalls();
     see("00h 00m 00s");
     for (int second = 0; second < 55; ++second) {
@@ -213,7 +213,7 @@ TEST_F(InEffect, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
     EXPECT_THAT(timesCalled(FETCH), testing::AllOf(testing::Ge(6), testing::Le(7)));
 }
 
-TEST_F(InEffect, NoFetchOvertakesALateOneAndNoneFollowsHimOut) {
+TEST_F(InEffect, NoFetchOvertakesALateOneAndNoneOutlastsThePage) {
     enter(HAPPY, R"({"records": {"casted_powers": [{"end_in": 30}]}})");
     play("town 0\n open ActivitiesCastPowersScreen");
     inWorld([](practice::World& world) { world.table("casted_powers").begin()->second["end_at"] = world.now() + 900; });
@@ -329,7 +329,7 @@ const std::string FOUR_ORDERS =
 class Recruits : public InEffect {
 protected:
     void openQueue(const std::string& changes = {}) {
-        settings.height = 1800;  // for all rows
+        settings.height = 1800;  // high enough for all rows
         enter(FOUR_ORDERS, changes);
         play("town 0\n open TownOverview\n tap #recruitment");
         see("Recruiting (4)");
@@ -396,7 +396,7 @@ TEST_F(Recruits, GoldFinishesAnOrder) {
     EXPECT_EQ(gold(), 485);
 }
 
-TEST_F(Recruits, OrHalvesItsTime) {
+TEST_F(Recruits, GoldHalvesAnOrdersTime) {
     openQueue(R"({"worlds": {"de1": {"instant_buy": false}}})");
     see("Halve");
     tap("20");
@@ -405,7 +405,7 @@ TEST_F(Recruits, OrHalvesItsTime) {
     EXPECT_EQ(gold(), 480);
 }
 
-TEST_F(Recruits, OrBuysNothing) {
+TEST_F(Recruits, GoldBuysNothingInAWorldWithoutHalving) {
     openQueue(R"({"worlds": {"de1": {"instant_buy": false, "unit_build_time_reduction_enabled": false}}})");
     rest();
     EXPECT_FALSE(shows("Halve") || shows("Complete instantly"));

@@ -37,7 +37,7 @@ TEST_F(QuickWorld, ANewcomerHasSoldiersSoonAndWeakNeighbours) {
             }
     });
     open("BuildingFarmScreen");
-    see(" minutes, your residents");  // a militia serves no "0 hours"
+    see(" minutes, your residents");  // the text must name minutes, not "0 hours"
 }
 
 }  // namespace

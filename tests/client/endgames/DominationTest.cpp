@@ -88,7 +88,7 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
     pass(12 * 3600 - 5);
     EXPECT_EQ(reads(), 0);
     pass(7);
-    EXPECT_EQ(reads(), 2);  // the first was refused
+    EXPECT_EQ(reads(), 2);  // the first call was refused, so there is a second one
     pass(60);
     EXPECT_EQ(reads(), 0);
     tap("#DominationAllianceScreen");
@@ -97,7 +97,8 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
 }
 
 TEST_F(Domination, BeginsWhileThePlayerWatchesTheClock) {
-    enter("domination", R"({"worlds": {"de1": {"started_in": -10367940, "last_stands": null}}})");  // in a minute
+    // the domination era begins in a minute
+    enter("domination", R"({"worlds": {"de1": {"started_in": -10367940, "last_stands": null}}})");
     openWindow();
     see("The battle for world domination has not yet started.");
     EXPECT_FALSE(shows("Ranking"));
@@ -128,7 +129,7 @@ TEST_F(Domination, OffersAnotherTryWhereThereIsNothingToShow) {
     game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CITY); });
     pass(10);
     EXPECT_FALSE(script().player.isKeptWaiting());
-    see("Quests");  // he is still in the world
+    see("Quests");  // the player is still in the world
 }
 
 }  // namespace

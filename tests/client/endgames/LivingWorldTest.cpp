@@ -48,7 +48,7 @@ protected:
             if (isIt(*relation)) return relation;
         throw std::runtime_error("there is no such village");
     }
-    // Each is true where the model holds something.
+    // For each kind of data, whether the model holds any.
     std::map<std::string, bool> held(int town) {
         auto& olympus = get<OlympusStatusModel>();
         const auto artifacts = get<PlayerArtifactLevels>().getOwnedArtifacts();
@@ -80,7 +80,7 @@ protected:
         EXPECT_EQ(get<UpdatableFarmtownModel>().getCurrentElementNumber(), 0);
         takeCalls();
         pass(3600);
-        EXPECT_NEAR(takeCalls().size(), 60, 2) << "one a minute brings the news, and no more";
+        EXPECT_NEAR(takeCalls().size(), 60, 2) << "only the call for news, once a minute";
     }
 };
 
@@ -162,7 +162,7 @@ TEST_F(LivingWorld, TellsEachChangeByItsSubject) {
 }
 
 TEST_F(LivingWorld, RaisesTheTemplesOfItsAge) {
-    enter(R"({"worlds": {"de1": {"started_in": -7775400}}})");  // ten minutes before its 90th day
+    enter(R"({"worlds": {"de1": {"started_in": -7775400}}})");  // ten minutes before the world's 90th day
     auto& olympus = get<OlympusStatusModel>();
     EXPECT_EQ(olympus.stage, "pre_temple_stage");
     EXPECT_FALSE(get<QuestModel>().get_isAnyGuidedQuestActive());

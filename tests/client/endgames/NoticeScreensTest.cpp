@@ -34,13 +34,13 @@ protected:
     }
 };
 
-TEST_F(EndGameNotices, AnAllianceIsHisByItsId) {
+TEST_F(EndGameNotices, ThePlayersAllianceIsKnownByItsId) {
     enter("wonders");
     const auto& own = get<AllianceModel>();
     announceWinner(own.get_allianceId() + 1, own.get_allianceName());
     see("With 62.5% of the cities on domination islands, " + own.get_allianceName() + " was able");
     announceWinner(own.get_allianceId(), own.get_allianceName());
-    EXPECT_FALSE(shows("under your rule")) << "it waits until the other one has been read";
+    EXPECT_FALSE(shows("under your rule")) << "the second notice waits until the first one has been read";
     back();
     see("the world is now at peace under your rule.");
     checkPicture();
@@ -64,8 +64,9 @@ TEST_F(EndGameNotices, OfTheWondersLevelsTheLatestIsTold) {
     back();
     rest();
     EXPECT_FALSE(shows("Change"));
-    EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(5)) << "none comes at the next login";
-    EXPECT_LE(most, 2) << "his next tap would wait behind them";
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(5))
+        << "no notice comes again at the next login";
+    EXPECT_LE(most, 2) << "more calls at a time would delay the next tap of the player";
 }
 
 TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {

@@ -26,7 +26,7 @@ protected:
 
     enum { DODONA = 811, LINDOS, ARGOS };
 
-    // His alliance is Delos. It holds Lindos, which has a portal; an enemy holds Argos.
+    // The player's alliance is Delos. It holds the temple of Lindos, which has a portal; an enemy holds that of Argos.
     void enterContest(double day) {
         enter(R"({"newcomer": {"alliance_id": 1, "towns": [
                 {"name": "Sparta", "buildings": {"storage": 20, "farm": 40}, "researches": {"take_over": true, "berth": true},
@@ -51,7 +51,7 @@ protected:
         rest();
         go("More...");
     }
-    // In the pop-up: the button at the end of the title.
+    // Opens a section of the pop-up by the button at the end of its title.
     void openSection(const std::string& title) {
         for (const auto& text : script().visibleTexts())
             if (text.text == title) return tap(Point{stage().get_stageWidth() * 0.8, text.place.center().y});
@@ -60,7 +60,7 @@ protected:
     void openTemple(int id) {
         game().inTurn([&] { get<HtmlTextLinkHelper>().openTownOrTemple(id); });
     }
-    void prepare(int temple, const char* action) {  // as the map's ring does
+    void prepare(int temple, const char* action) {  // the map's ring menu does the same
         const auto way = NavigationVO::getNavVo(ViewStates::OLYMPUS_TEMPLE_DETAIL, action);
         way->deeplinkData = make<TargetElementVO>(temple);
         game().inTurn([&] { get<NavigationSignal>().dispatch(way); });
@@ -88,7 +88,7 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     enterOnDay(100);
     open("OlympusSmallTempleScreen");
     see("The large temple stage will start at:");
-    EXPECT_EQ(rows(), 16);  // with "More..."
+    EXPECT_EQ(rows(), 16);  // one of the rows is "More..."
     const auto isShaded = [&] { return find<SimpleScrollerGradients>()->isShownAt(Gradient::TOP); };
     game().inTurn([&] { find<PagedList>()->set_verticalScrollPosition(20); });
     EXPECT_FALSE(isShaded());
@@ -102,7 +102,8 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     inWorld([&](practice::World& world) { practice::takeTemple(world, *world.find("temples", seen->id), 0); });
     game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
     rest();
-    EXPECT_NE(seen, as<TempleVO>(find<PagedList>()->get_dataProvider()->getItemAt(16))) << "it is told anew";
+    EXPECT_NE(seen, as<TempleVO>(find<PagedList>()->get_dataProvider()->getItemAt(16)))
+        << "the list has a new record of the temple";
     EXPECT_EQ(rows(), 31);
     EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
     showMore();
@@ -128,7 +129,7 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     see("A-Z");
     EXPECT_EQ(rows(), 10);
     go("#filter");
-    see("Hera");  // its section is open
+    see("Hera");  // the section with the gods is still open
     go("#ClearFilters");
     EXPECT_EQ(rows(), 16);
 }
@@ -143,7 +144,7 @@ TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
     EXPECT_TRUE(shows("Next Olympus jump:")) << "at once, not with the next minute's news";
     EXPECT_EQ(tabs(), before);
     back();
-    see("Olympus has risen");  // everybody is told
+    see("Olympus has risen");  // the notice comes to all players
     rest();
     EXPECT_FALSE(script().player.isKeptWaiting());
     back();
@@ -174,7 +175,7 @@ TEST_F(Olympus, ATempleThatCannotBeReadLeavesThePlayerWhereHeIs) {
     openTemple(852);
     pass(3);
     see("Argos");
-    EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 852) << "not the news of the one before";
+    EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 852) << "not the late answer about the former temple";
     see("This temple is under protection until");
 }
 
@@ -190,7 +191,7 @@ TEST_F(Olympus, ATempleTellsWhoRevolts) {
     };
     const std::string before = told();
     pass(3);
-    EXPECT_NE(told(), before) << "its time runs";
+    EXPECT_NE(told(), before) << "the countdown runs";
 
     auto& temple = get<OlympusTempleInfoModel>();
     play("fault delay 5000 ApiTempleInfo.read");
@@ -211,7 +212,7 @@ TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {
     pass(40);
     see("23:59:");
 
-    // Now nobody knows when Olympus will rise.
+    // Without this date, the client doesn't know when Olympus will appear.
     const auto undated = JsonValue::object().set("olympus_stage", "large_temple_stage");
     game().inTurn([&] { get<OlympusStatusModel>().update(undated); });
     see("0/16 large temples captured");
@@ -229,7 +230,7 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
     back();
     see("Troop movements");
     see("Argos");
-    game().inTurn([&] {  // as a letter names it
+    game().inTurn([&] {  // follows a link to the temple, such as one in a letter
         get<HtmlTextLinkHelper>().performActionFrom("temple_screen," + std::to_string(DODONA),
                                                     make<NavigationChain>(ViewStates::INVENTORY));
     });
@@ -263,7 +264,7 @@ TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     see("7");
 
     openTemple(DODONA);
-    see("Olympus");  // nobody's yet
+    see("Olympus");  // no alliance holds Olympus yet
     pass(secondsTo(practice::whole(movements().front(), "arrival_at")) + 3);
     see("A conquest has begun! Delos is besieging this temple.");
     pass(4 * 3600 + 3);
@@ -302,7 +303,7 @@ TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
     tap("#send");
     seeNo("Troops from Sparta");
     go("#OlympusTempleInfoScreen");
-    see("Return");  // both are on their way
+    see("Return");  // both movements are on their way home
 }
 
 TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {
@@ -319,7 +320,7 @@ TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {
     servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.read"});
     go("#Command.cancel");
     pass(2);
-    see("Troop movements");  // the temple again
+    see("Troop movements");  // the page shows the temple again
     ASSERT_EQ(movements().size(), 1u);
     EXPECT_TRUE(practice::flag(movements().front(), "returning"));
     EXPECT_FALSE(get<OlympusTempleInfoModel>().movements.front()->isCancelable);

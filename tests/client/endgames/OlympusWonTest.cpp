@@ -33,7 +33,7 @@ TEST_F(TempleWar, CommandsConquestsAndReportsNameATemple) {
     game().inTurn([&] { get<ShowConquestDetailsSignal>().dispatch(LINDOS); });
     rest();
     see("Lindos");
-    see("Bronze Shields");  // it is theirs
+    see("Bronze Shields");  // this alliance holds the temple
 
     const int home = get<TownModel>().get_activeTownId();
     inWorld([&](practice::World& world) {
@@ -50,7 +50,8 @@ TEST_F(TempleWar, CommandsConquestsAndReportsNameATemple) {
 }
 
 TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
-    // Two minutes before its first jump. His alliance has held it for all but ten minutes.
+    // Olympus will jump for the first time in two minutes. The player's alliance has held it for five days but ten
+    // minutes.
     enterMap("two-towns", R"({"alliance_id": 1, "worlds": {"de1": {"started_in": -13219080,
         "alliances": {"1": {"name": "Delos"}}, "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431400}}}}})");
     hold(1);
@@ -59,13 +60,13 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
     hearOf("Olympus has moved");
     EXPECT_NE(olympus().coords, before);
     EXPECT_EQ(olympus().alliance_name, "");
-    EXPECT_NEAR(middle().x, olympus().coords.x, 2);  // he has been led there
+    EXPECT_NEAR(middle().x, olympus().coords.x, 2);  // the map has moved to Olympus's new place
     EXPECT_TRUE(withPicture("map_asset_mobile_olympus"));
 
     open("OlympusRankingScreen");
     see("4:23:51:");
     pass(70);
-    see("4:23:51:");  // it stands
+    see("4:23:51:");  // the time no longer counts up
 
     back();
     hold(1);

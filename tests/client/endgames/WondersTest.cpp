@@ -20,7 +20,8 @@ protected:
     }
     void openSite(practice::Id id) {
         if (find<BaseScreenHolder>()) back();
-        const auto place = make<TargetElementVO>(int(id), int(whole(wonder(id), "island_id")));  // as the map says it
+        // the map passes the place of a wonder in this form
+        const auto place = make<TargetElementVO>(int(id), int(whole(wonder(id), "island_id")));
         game().inTurn([&] { get<NavigationSignal>().to(ViewStates::WONDERS, place); });
         rest();
     }
@@ -47,7 +48,8 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     see("0 / 4000");
     EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
 
-    for (const auto kind : {Fault::Cut, Fault::Refuse}) {  // what nobody has asked for asks nobody
+    // the player hasn't asked for these reads, so their failure brings no question
+    for (const auto kind : {Fault::Cut, Fault::Refuse}) {
         takeCalls();
         servers().add({.kind = kind, .call = "ApiWonders.getData"});
         pass(65);
@@ -70,7 +72,8 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     back();
     go("Send resources");
     see("+100");
-    play("try tap \"Send resources\"\n rest");  // what he has chosen is on its way
+    // the chosen resources are on their way already, so this tap sends nothing
+    play("try tap \"Send resources\"\n rest");
     EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
 }
 
@@ -106,7 +109,7 @@ TEST_F(Wonders, AreFoundedOnTheMapAndGetNoMoreThanTradersCarry) {
     EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
     pass(3700);
     EXPECT_EQ(practice::whole(wonder(FREE_SITE), "wood"), 1500);
-    EXPECT_FALSE(shows("+1500"));  // he sees them arrive
+    EXPECT_FALSE(shows("+1500"));  // the number has vanished with the arrival
     play("wheel 320,600 -60\n rest");
     see("2000 / 2000");
 }
@@ -141,7 +144,7 @@ TEST_F(Wonders, AreFoundedByLeadersAlone) {
     enter("wonders");
     openSite(FREE_SITE);
     go("Choose wonder");
-    play("try tap \"Colossus of Rhodes\"\n rest");  // his alliance has one
+    play("try tap \"Colossus of Rhodes\"\n rest");  // the alliance has a colossus already, so this tap does nothing
     EXPECT_FALSE(shows("Start construction?"));
     go("Mausoleum of Halicarnassus");
     see("Start construction?");

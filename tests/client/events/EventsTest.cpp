@@ -16,7 +16,7 @@ namespace {
 
 class EventsTest : public GameTest {
 protected:
-    std::string icon() {  // its picture, or none
+    std::string icon() {  // the name of the icon's picture; empty: there is no icon
         const Sight sight = script().player.look();
         for (const auto& thing : sight.get_things())
             if (const auto* const picture = thing.as<AssetLoadedImage>())
@@ -33,7 +33,7 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
         "4": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 174000,
               "params": {"type": "turnovertokens", "skin": "turn_over_tokens_assassins"}}}}}})");
     pass(200);
-    EXPECT_EQ(icon(), "") << "his senate is too low";
+    EXPECT_EQ(icon(), "") << "the senate's level is too low";
 
     inWorld([](practice::World& world) {
         for (auto& [id, town] : world.table("towns")) {
@@ -58,7 +58,7 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     play("logout");
     enter();
     look();
-    EXPECT_FALSE(shows("The generals")) << "he has been greeted";
+    EXPECT_FALSE(shows("The generals")) << "the greeting is shown once";
 
     pass(420);
     see("Something smells good");

@@ -23,7 +23,7 @@ TEST_F(ToldWorld, FindsAddUpUntilThePlayerIsTold) {
     for (int unit = 1; unit <= 6; ++unit) find("unit_" + std::to_string(unit), 3);
     EXPECT_EQ(told("missions"), "1:3 2:3 3:3 4:3 5:3 6:3 ");
     for (int slinger = 1; slinger < 5; ++slinger) find("unit_2", 1);
-    EXPECT_EQ(told("missions"), "") << "they come one by one";
+    EXPECT_EQ(told("missions"), "") << "units of one kind come one by one";
     find("unit_2", 1);
     EXPECT_EQ(told("missions"), "2:5 ");
 
@@ -49,7 +49,7 @@ struct FindsStory : GameTest {
         if (shows("Event has started")) back();
     }
     void order() {
-        pass(3000);  // the one before has ended
+        pass(3000);  // until the last order has ended
         inWorld([](practice::World& world) {
             for (auto& [id, town] : world.table("towns")) practice::setLevel(town, "lumber", 1);
         });
@@ -64,7 +64,7 @@ struct FindsStory : GameTest {
     }
 };
 
-TEST_F(FindsStory, AnOrderTellsWhatItHasBroughtUntilHeWantsNoMoreOfThat) {
+TEST_F(FindsStory, AnOrderTellsWhatItHasBroughtUntilThePlayerSwitchesThatOff) {
     enter("events", R"({"worlds": {"de1": {"events": null}}})");
     for (const auto& [type, title, found] : {std::tuple("easter", "Event materials", " 1 0 0 0 0 0 0 0 "),
                                              {"missions", "Volunteers", " 1 2 3 1 2 3 "},
@@ -86,7 +86,7 @@ TEST_F(FindsStory, AnOrderTellsWhatItHasBroughtUntilHeWantsNoMoreOfThat) {
     }
 }
 
-TEST_F(FindsStory, WhatComesMeanwhileHasAWindowOfItsOwnAndNoneFollowsHimOutOfTheWorld) {
+TEST_F(FindsStory, LaterFindsHaveAWindowOfTheirOwnAndNoWindowOutlastsItsWorld) {
     enter("events", R"({"worlds": {"de1": {"events": null}}})");
     enterWith("easter");
     order();

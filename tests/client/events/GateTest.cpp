@@ -11,7 +11,7 @@
 namespace korvadia {
 namespace {
 
-// Neither another event nor the mermaid greets him.
+// The changes to the world. No other event welcomes the player.
 std::string gateOf(const std::string& skin, int stones) {
     return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) +
            R"(}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" + skin +
@@ -40,7 +40,7 @@ struct GateStory : GameTest {
 TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     enter("events", gateOf("hades", 5));
     enterGate();
-    see("stands open in your city");  // the help comes by itself
+    see("stands open in your city");  // the help opens by itself
     back();
     see("Collect six skull stones");
 
@@ -90,7 +90,7 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     pass(0.5);
     play("back");
     pass(3);
-    EXPECT_EQ(powersInInventory(), 0) << "he has left before it fell";
+    EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate closed";
     enterGate();
     pass(3);
     takeCalls();
@@ -147,7 +147,7 @@ TEST_F(GateStory, NoOrderIsGivenOnceItsTimeIsUp) {
     tap("Send troops");
     see("The time is up");
     shot("gate-too-late");
-    EXPECT_EQ(toasts.size(), 1U) << "and no stone is told that he has had";
+    EXPECT_EQ(toasts.size(), 1U) << "no toast for a stone that the player already had";
     EXPECT_THAT(takeCalls(), testing::Each(testing::Not(testing::StartsWith("ApiSpawn"))));
 }
 

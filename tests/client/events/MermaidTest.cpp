@@ -24,7 +24,7 @@ struct MermaidStory : GameTest {
     }
 };
 
-TEST_F(MermaidStory, SheGivesOnceADayAndWarnsOfWhatIsLost) {
+TEST_F(MermaidStory, TheMermaidGivesOnceADayAndWarnsOfWhatIsLost) {
     enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
     see("Have you heard the singing");
     back();
@@ -67,7 +67,7 @@ TEST_F(MermaidStory, SheGivesOnceADayAndWarnsOfWhatIsLost) {
     EXPECT_FALSE(shows("Have you heard the singing"));
 }
 
-TEST_F(MermaidStory, SheStaysIfSheIsBackAtOnceAndLeavesBeforeHisEyes) {
+TEST_F(MermaidStory, TheMermaidStaysIfSheIsBackAtOnceAndLeavesBeforeThePlayersEyes) {
     enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
     see("Have you heard the singing");
     back();

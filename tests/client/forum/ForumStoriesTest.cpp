@@ -56,11 +56,11 @@ protected:
     AllianceForumPostList& posts() { return *find<AllianceForumPostList>(); }
     int countPosts() { return posts().get_dataProvider()->get_length(); }
     Ref<Post> post(int index) { return as<Post>(posts().get_dataProvider()->getHeader(index)); }
-    double topOf(int index) {  // in the list
+    double topOf(int index) {  // the distance from the list's top
         auto* const header = posts().rowOfLocation(index, -1);
         return header ? header->toStage({}).y - posts().toStage({}).y : NAN;
     }
-    DisplayObject* buttonOf(int index, const std::string& name) {  // none: it is not offered
+    DisplayObject* buttonOf(int index, const std::string& name) {  // null: the post has no such button
         posts().beginAt(index);
         rest();
         auto* const footer = posts().rowOfLocation(index, static_cast<int>(post(index)->subTexts.size()));
@@ -140,11 +140,11 @@ TEST_F(ForumStory, ACallToArms) {
     tapWithin("Sparta");
     see("Points:");
     back();
-    see("Meet at");  // where he was
+    see("Meet at");  // back at the post that the player has left
     EXPECT_LT(newPosts(), before);
 }
 
-TEST_F(ForumStory, WhatHeReadsFollowsTheNews) {
+TEST_F(ForumStory, AnOpenThreadFollowsTheNews) {
     enum { NESTOR = 941 };
     enter("empire");
     enterForum("The agora");
@@ -162,7 +162,7 @@ TEST_F(ForumStory, WhatHeReadsFollowsTheNews) {
     };
     fail("ApiMobileForumThread.get", practice::Fault::Cut);
     answer("I bring bread.");
-    EXPECT_FALSE(shows("Would you like to try again?")) << "he has not asked for it";
+    EXPECT_FALSE(shows("Would you like to try again?")) << "the player has not asked for this call";
     pass(60);
     EXPECT_EQ(countPosts(), before + 1);
     answer("I bring the wine.");
@@ -186,11 +186,11 @@ TEST_F(ForumStory, WhatHeReadsFollowsTheNews) {
         }));
     });
     see("This thread no longer exists.");
-    see("New thread");  // he is back at the sub-forum
+    see("New thread");  // the sub-forum is open again
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
-TEST_F(ForumStory, HisOwnWords) {
+TEST_F(ForumStory, APlayerEditsAndDeletesPosts) {
     enter("empire");
     enterForum("The agora");
     tap("The fleet sails");
@@ -200,7 +200,7 @@ TEST_F(ForumStory, HisOwnWords) {
     tap("Save");
     see("Edited by");
     EXPECT_EQ(post(14)->message, "Not this year.");
-    EXPECT_NEAR(topOf(14), 0, 1);  // and its pages came after the jump
+    EXPECT_NEAR(topOf(14), 0, 1);  // the post's page arrived after the jump, and the post still stands at the top
 
     const Ref<Post> deleted = post(15);
     tap(buttonOf(15, "delete"));
@@ -240,7 +240,7 @@ TEST_F(ForumStory, HisOwnWords) {
     back();
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 4000, .call = "ApiMobileForum.get"});
     tap("The agora");
-    tap("#ICON_MARK_THREAD_AS_READ");  // while the page still tells otherwise
+    tap("#ICON_MARK_THREAD_AS_READ");  // the page still shows the old state
     tap("OK");
     see("Victory!");
     rest();
@@ -262,7 +262,7 @@ TEST_F(ForumStory, HisOwnWords) {
     EXPECT_FALSE(shows("This thread no longer exists."));
 }
 
-TEST_F(ForumStory, WhatHeMay) {
+TEST_F(ForumStory, AMemberOnlySeesPermittedButtons) {
     enter("war");
     enterForum("The agora");
     tap("The rules of our alliance");
@@ -271,7 +271,8 @@ TEST_F(ForumStory, WhatHeMay) {
     for (int index = 0; index < countPosts(); ++index) EXPECT_FALSE(buttonOf(index, "edit"));
     const int last = countPosts() - 1;
     const Rect end = posts().rowOfLocation(last, int(post(last)->subTexts.size()))->boundsIn(&posts());
-    posts().anchor().bottom(scaled(4) + posts().get_height() - end.y - end.height + 2);  // hardly enough room
+    // leaves hardly enough room for the post
+    posts().anchor().bottom(scaled(4) + posts().get_height() - end.y - end.height + 2);
     rest();
     EXPECT_GT(posts().get_maxVerticalScrollPosition(), 0);
     EXPECT_FALSE(shows("#BUTTON_SCROLL_DOWN"));
@@ -287,7 +288,7 @@ TEST_F(ForumStory, WhatHeMay) {
     tap("Save");
     tap("Cancel");
     rest();
-    EXPECT_TRUE(shows("Never again."));  // it doesn't stand, though older posts of his do
+    EXPECT_TRUE(shows("Never again."));  // the new post doesn't exist, although older posts by the player do
     tap("Cancel");
 
     change([](practice::World& world, practice::Record& player) {
@@ -304,7 +305,7 @@ TEST_F(ForumStory, WhatHeMay) {
     see("You have no access");
     EXPECT_TRUE(shows("A new rule:"));
     play("tap \"Cancel\"\n tap \"OK\"");
-    see("Alliance forum");  // neither the thread nor its sub-forum is for him any more
+    see("Alliance forum");  // the player may no longer see the thread and its sub-forum
     open("MainMenuScreen");
     tap(script().player.look().texts("Alliance forum").at(0)->place.center());
     rest();

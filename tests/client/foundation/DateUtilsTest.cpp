@@ -54,7 +54,7 @@ TEST(DateUtils, WritesDurations) {
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
 }
 
-// Wall clocks of several zones at one moment.
+// The same moment on the clocks of several time zones.
 class Moments : public testing::Test {
 protected:
     static constexpr double evening = 1'709'681'400;  // 5 March 2024, 23:30 UTC
@@ -69,16 +69,16 @@ protected:
     Loop _loop;
 };
 
-TEST_F(Moments, AreToldInTheZoneInWhichTheyAreShown) {
+TEST_F(Moments, AreShownInTheTimeZoneThatIsAskedFor) {
     Utils::setLocale("de_DE");
     EXPECT_EQ(Utils::getColloquialDate(evening), "Today at 00:30");
     EXPECT_EQ(Utils::getColloquialDate(evening - 3600), "On 05.03.24 at 23:30");
     EXPECT_EQ(Utils::getColloquialDate(evening + 86400, true), "Tomorrow at 00:30:00");
-    EXPECT_EQ(Utils::getColloquialDate(evening, false, 0), "Today at 23:30");  // a device at UTC shows its own time
+    EXPECT_EQ(Utils::getColloquialDate(evening, false, 0), "Today at 23:30");  // on a device in UTC
     EXPECT_EQ(Utils::getLocalizedDate(evening), "06.03.24");
     EXPECT_EQ(Utils::getLocalizedTime({evening * 1000}, -Utils::getClientGMTOffset()), "23:30:00");
 
-    DateUtils::diffServerTime = 2 * 86'400'000;  // the device runs two days ahead of the server
+    DateUtils::diffServerTime = 2 * 86'400'000;  // the device's clock is two days ahead of the server's
     EXPECT_EQ(Utils::getColloquialDate(evening - 2 * 86400), "Today at 00:30");
     EXPECT_EQ(Utils::getColloquialDateWithServerTime({evening * 1000}), "On 06.03.24 at 00:30 (server time)");
     EXPECT_EQ(Utils::getColloquialDateWithServerTime({(evening - 2 * 86400) * 1000}), "Today at 00:30 (server time)");
@@ -89,7 +89,7 @@ TEST_F(Moments, FollowTheLanguagesClock) {
     EXPECT_EQ(Utils::getColloquialDate(evening), "Today at 12:30\u00A0AM");
     Utils::setLocale("el_GR");
     EXPECT_EQ(Utils::getColloquialDate(evening), "Today at 12:30\u00A0π.μ.");
-    Utils::setLocale("en_DK");  // English in all of Europe
+    Utils::setLocale("en_DK");  // English as it is used all over Europe
     EXPECT_EQ(Utils::getColloquialDate(evening - 3600), "On 05/03/2024 at 23:30");
     EXPECT_EQ(Utils::getDecimalDurationWithLabels(5400), "1.5h");
 }

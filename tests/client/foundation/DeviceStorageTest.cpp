@@ -59,7 +59,7 @@ TEST_F(DeviceStorageTest, ReadsDamagedValuesAsNone) {
     EXPECT_EQ(seen.readEventTimestamp("WHEEL_WELCOME"), 0);
     seen.saveEventTimestamp("WHEEL_WELCOME", 1.7e12);
     EXPECT_EQ(std::exchange(store.items["WHEEL_WELCOME"], ""), "1700000000000");
-    EXPECT_EQ(seen.readEventTimestamp("WHEEL_WELCOME"), 1.7e12) << "also where the device could not keep it";
+    EXPECT_EQ(seen.readEventTimestamp("WHEEL_WELCOME"), 1.7e12) << "also if the device could not store the time";
 }
 
 TEST_F(DeviceStorageTest, CountsTheTimeUntilThePlayerIsAskedToRate) {
@@ -135,7 +135,8 @@ TEST(LocaleHelper, RemembersTheMarket) {
     DeviceProfile::current().locale = "fr-FR";
     EXPECT_EQ(LocaleHelper::get_lastLocale(), "fr_FR");
     EXPECT_EQ(files.objects.get("locale", "market"), std::nullopt);
-    for (const auto& [chosen, remembered] : {std::pair("xh", "xh"), std::pair("jp", "fr")}) {  // "jp" has no language
+    // no language belongs to the market "jp"
+    for (const auto& [chosen, remembered] : {std::pair("xh", "xh"), std::pair("jp", "fr")}) {
         LocaleHelper::set_lastLocaleMarket(chosen);
         EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), remembered);
     }

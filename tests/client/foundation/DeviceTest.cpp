@@ -43,7 +43,7 @@ TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
         double dpi;
         const char* dpiType;
         double totalScale;
-        int sizes[4];  // of 5, 10, 100 and -35 design pixels
+        int sizes[4];  // the pixels of 5, 10, 100 and -35 design pixels
         const char* type;
         Rect stage;
     } screens[] = {
@@ -55,7 +55,7 @@ TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
         {"android", 1080, 2340, 440, "HDPI", 1.6875, {9, 17, 169, -59}, "phone", {0, 0, 1080, 2340}},
         {"android", 1440, 3120, 560, "HDPI", 2.25, {12, 23, 225, -78}, "phone", {0, 0, 1440, 3120}},
         {"android", 1200, 1600, 320, "HDPI", 1.71875, {9, 18, 172, -60}, "tablet", {0, 0, 1200, 1600}},
-        {"android", 1600, 1200, 320, "HDPI", 0.9375, {5, 10, 94, -32}, "tablet", {500, 0, 600, 1200}},  // sideways
+        {"android", 1600, 1200, 320, "HDPI", 0.9375, {5, 10, 94, -32}, "tablet", {500, 0, 600, 1200}},  // held sideways
         {"desktop", 640, 1136, 96, "HDPI", 1, {5, 10, 100, -35}, "tablet", {0, 0, 640, 1136}},
         {"desktop", 1920, 1080, 96, "HDPI", 0.84375, {5, 9, 85, -29}, "tablet", {690, 0, 540, 1080}},
         {"desktop", 1280, 800, 96, "HDPI", 0.83671875, {5, 9, 84, -29}, "tablet", {370, 0, 540, 800}},
@@ -113,7 +113,7 @@ TEST_F(DeviceTest, TellsTheAdvertisingNetworkOfItsFirstStart) {
     const struct {
         const char* platform;
         const char* system;
-        int registered;  // since the first of them
+        int registered;  // how often the device was registered since the first start
     } starts[] = {{"android", "Android 14", 0},
                   {"ios", "iOS 13.7", 0},
                   {"ios", "unknown", 0},

@@ -42,7 +42,7 @@ std::string moFile(std::vector<std::pair<std::string, std::string>> texts, bool 
     return file + all;
 }
 
-// Catalogues that others made, beside the system's own reader.
+// Compares the client's reader with the system's, for catalogues that other programs have made.
 class ForeignCatalog : public testing::TestWithParam<const char*> {
 protected:
     void SetUp() override {
@@ -55,7 +55,7 @@ protected:
         std::error_code isThere;
         std::filesystem::create_directory_symlink("/usr/lib/locale/C.utf8", locales / "any", isThere);
         setenv("LOCPATH", locales.c_str(), 1);
-        ASSERT_TRUE(std::setlocale(LC_ALL, "any"));  // by its own name it may be as deaf to LANGUAGE as "C"
+        ASSERT_TRUE(std::setlocale(LC_ALL, "any"));  // under the name "C" the system might ignore LANGUAGE
         setenv("LANGUAGE", language.c_str(), 1);
         bindtextdomain("apt", "/usr/share/locale");
         bind_textdomain_codeset("apt", "UTF-8");
@@ -73,7 +73,7 @@ TEST_P(ForeignCatalog, AnswersAsTheSystemDoes) {
     ASSERT_GT(catalog.strings.size(), 100u);
     for (const auto& [id, forms] : catalog.strings) EXPECT_EQ(forms.front(), dgettext("apt", id.c_str()));
 
-    // Arabic's has no plural text, so the rule counts in a catalogue of its own.
+    // The Arabic catalogue has no plural text, so a catalogue of the test's own checks the rule.
     const auto folder = std::filesystem::path(testing::TempDir()) / GetParam() / "LC_MESSAGES";
     std::filesystem::create_directories(folder);
     const auto rule = moFile({{"", catalog.strings.at("").front()},
@@ -116,7 +116,7 @@ TEST(Gettext, CutsTheContextAndChoosesTheForm) {
     EXPECT_EQ(german.gettext("%1s|%2s"), "%1s|%2s");
     EXPECT_EQ(german.ngettext("%s day", "%s days", 1), "1 Tag");
     EXPECT_EQ(german.ngettext("%s day", "%s days", 0), "0 Tage");
-    EXPECT_EQ(german.ngettext("%s ship", "%s ships", 2), "2 ships");  // has one form only
+    EXPECT_EQ(german.ngettext("%s ship", "%s ships", 2), "2 ships");  // this text has only one form
     EXPECT_EQ(german.ngettext("%1s (%s point)", "%1s (%s points)", 4), "%1s (4 points)");
 }
 
@@ -141,7 +141,7 @@ TEST(GettextHelper, OpensTheCatalogOfALanguageOrNone) {
 TEST(PluralForms, ReadsWhatHeadersHold) {
     const struct {
         const char* header;
-        std::vector<int> forms;  // of 0, 1, 2 and so on
+        std::vector<int> forms;  // the forms for 0, 1, 2 and so on
     } cases[] = {
         {"", {1, 0, 1, 1}},
         {"nplurals=2; plural=n>1", {0, 0, 1, 1}},

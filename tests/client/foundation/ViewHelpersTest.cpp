@@ -36,7 +36,7 @@ protected:
     }
 };
 
-// The taps that a helper tells, told apart by their length.
+// The taps that a helper reports. Their names differ in length.
 struct Taps : Listener {
     explicit Taps(ATouchHelper& helper) {
         helper.on(ATouchHelper::SINGLE_TAP_EVENT, this, &Taps::onSingle);
@@ -102,7 +102,7 @@ TEST_F(ViewHelpers, FitTextsIntoTheirRoom) {
     EXPECT_EQ(kept.get_textFormat()->size, 18);
 
     auto& lines = text("One line after another, and then some more of them");
-    StringCropper::cropHeight(lines, 1);  // does not wrap
+    StringCropper::cropHeight(lines, 1);  // the text isn't wrapped, so its height is ignored
     EXPECT_EQ(lines.get_textFormat()->size, 24);
     lines.set_wordWrap(true);
     lines.set_width(150);
@@ -123,7 +123,7 @@ TEST_F(ViewHelpers, TellWhichLinkWasTapped) {
         for (double x = 1; x < message.get_width() + 20; x += 4) tap(x, 12);
         return std::exchange(reader.opened, {});
     };
-    EXPECT_THAT(tapAll(), ElementsAre());  // shown as plain text
+    EXPECT_THAT(tapAll(), ElementsAre());  // a plain text has no links to tap
     message.set_markup(Markup::written(message.get_text()));
     frame();
     const auto opened = tapAll();
@@ -144,7 +144,7 @@ TEST_F(ViewHelpers, PlaceAndFitPictures) {
     const struct {
         double width, height;
         int box[2];
-        double shown[2];  // from where, in the texture
+        double shown[2];  // the visible part of the texture: its start and its size
         double size[2];
     } pictures[] = {{100, 50, {200, 200}, {0.25, 0}, {200, 200}},
                     {300.4, 300, {300, 300}, {0, 0}, {300.4, 300}},

@@ -136,7 +136,7 @@ private:
     Label* _name = add<Label>();
 };
 
-// Answers when it is told to.
+// A source of pages that answers when the test says so.
 struct Archive : IPageLoadingService {
     static constexpr int LENGTH = 10'000;
     void loadPageForIndex(int index) override { asked.push_back(index); }
@@ -357,7 +357,7 @@ TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
     EXPECT_EQ(screen->cleanups, 1);
 }
 
-// Lays itself out in whatever form it is told to.
+// A screen whose layout the test can change.
 template <class Base>
 struct FormedScreen : Base {
     using Base::setContentContainerDimensionsBottomPadding, Base::setContentContainerDimensionsWithEditbar;
@@ -475,7 +475,7 @@ TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {
     shot("overlay-pop-up-list");
     EXPECT_LE(find<OverlayPopup>()->get_panelBounds().bottom(), 480);
 
-    // It stays scrolled while the pop-up lays itself out again.
+    // The list must keep its scroll position when the pop-up's layout changes.
     content.list->scrollToIndex(Archive::LENGTH - 1, 0);
     const double end = content.list->get_verticalScrollPosition();
     content.invalidate();
@@ -484,7 +484,7 @@ TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {
     EXPECT_EQ(content.list->get_verticalScrollPosition(), end);
     EXPECT_LE(VoyageRow::made, 12);
 
-    // A tap means what he saw before it was read anew, or nothing.
+    // A tap must hit the row that the player has seen, or nothing, even if the list is read again meanwhile.
     std::vector<Ref<VoyageVo>> voyages;
     for (int number = 0; number < 9; ++number) {
         voyages.push_back(make<VoyageVo>());

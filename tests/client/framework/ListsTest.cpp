@@ -31,7 +31,7 @@ struct Scroll : ILoadingData {
     int number;
 };
 
-// Of two heights.
+// A row that may have two heights.
 class ScrollRow : public BaseMultiSelectInfiniteItemRenderer<Scroll> {
 public:
     ScrollRow() : BaseMultiSelectInfiniteItemRenderer(row({.gap = 20, .padding = 10})) {}
@@ -54,7 +54,7 @@ std::vector<Ref<Scroll>> scrolls(int from, int to) {
     return all;
 }
 
-// Answers when it is told to.
+// A source of pages that answers when the test says so.
 struct Library : IPageLoadingService {
     void loadPageForIndex(int index) override { asked.push_back(index / 20 * 20); }
     void answer(int rows = 20) {
@@ -112,7 +112,7 @@ TEST_F(ListsTest, EveryPageComesOnceWhateverFailsOrIsAskedForTwice) {
     const auto pages = paged(25, 60, 0);
     showList(pages);
     EXPECT_EQ(pages->get_length(), 26);
-    askForMore();  // and nothing comes
+    askForMore();  // the server sends no more rows
     askForMore();
     pages->addItems(scrolls(25, 50));
     pages->addItems(scrolls(25, 50));
@@ -137,7 +137,7 @@ TEST_F(ListsTest, APageInFrontLeavesTheRowsWhereTheyAre) {
         list->set_dataProvider(pages);
         list->set_dataProvider(pages);
         rest();
-        const int index = top == 60 ? 31 : 30;  // the first page needs no "More..."
+        const int index = top == 60 ? 31 : 30;  // before the first page there is no row "More..."
         ASSERT_TRUE(list->rowAt(index));
         EXPECT_EQ(rowAt(index).get_item()->number, top);
         EXPECT_EQ(rowAt(index).boundsIn(nullptr).y, before);
@@ -191,7 +191,7 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_NEAR(rowAt(16).boundsIn(list).center().y, 450, 130);
     int first = 16;
     while (list->rowAt(first - 1) && rowAt(first).boundsIn(list).y > 0) --first;
-    EXPECT_EQ(rowAt(first).boundsIn(list).y, 0) << "it is whole";
+    EXPECT_EQ(rowAt(first).boundsIn(list).y, 0) << "the first row is whole";
     shot("paged-list");
 
     more();
@@ -199,12 +199,12 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     more();
     EXPECT_TRUE(isWaiting);
     answer({scrolls(35, 60), 35, 200});
-    pager.show({scrolls(35, 60), 35, 200});  // both have come
+    pager.show({scrolls(35, 60), 35, 200});  // the same page arrives a second time
     EXPECT_THAT(takeWishes(), ElementsAre("35", "35"));
     EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
 
     const double place = rowAt(30).boundsIn(list).y;
-    get<ReadAgainSignal>().dispatch();  // an order has failed
+    get<ReadAgainSignal>().dispatch();  // a failed order has all pages read again
     answer({scrolls(35, 65), 35, 190});
     fail();
     get<ReadAgainSignal>().dispatch();
@@ -213,13 +213,14 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_THAT(takeWishes(), ElementsAre("35", "65", "35", "60"));
     EXPECT_FALSE(isWaiting);
     EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
-    EXPECT_EQ(rowAt(31).boundsIn(list).y, place) << "one more stands before it";
+    EXPECT_EQ(rowAt(31).boundsIn(list).y, place) << "one more row stands above the seen one";
 
     get<ReadAgainSignal>().dispatch();
     answer({scrolls(0, 0), 35, 30});
     answer({scrolls(10, 30), 10, 30});
     EXPECT_THAT(takeWishes(), ElementsAre("35", "10"));
-    EXPECT_EQ(pages->get_dataProvider()->get_length(), 21) << "the list ends before the pages that he had";
+    EXPECT_EQ(pages->get_dataProvider()->get_length(), 21)
+        << "the list has become shorter than the pages that were shown";
 
     pager.search(wish("search"));
     see("Scroll 25.");
@@ -273,7 +274,7 @@ TEST_F(ListsTest, TheEditBarMarksAndDeletesWhatIsChosen) {
     tap("Edit");
     for (const int index : {1, 3}) tap(rowAt(index).get_checkbox());
     shot("editable-list");
-    pages.showPage({scrolls(25, 30), 25, 30});  // "More..." takes no tick away
+    pages.showPage({scrolls(25, 30), 25, 30});  // the new row "More..." doesn't remove the ticks
     scrollTo(29);
     EXPECT_TRUE(rowAt(29).get_isEditable());
     scrollTo(0);
@@ -302,7 +303,7 @@ TEST_F(ListsTest, WhereAListGoesOnStandsNoPartOfARow) {
     }
 }
 
-// A server's list of 100, from which some of the first page are deleted.
+// The server's list has 100 entries, and some of the first page have been deleted.
 TEST_F(ListsTest, NoRowIsOutOfReachWhereverTheFirstPageBegins) {
     struct Case {
         int first, deleted;
@@ -450,14 +451,14 @@ TEST_F(ListsTest, ALazyListFetchesWhatIsLookedAtAndAsksAgainAfterAFailure) {
     scrollTo(30);
     library->answer();
     scrollTo(56);
-    library->answer();  // three rows too many
+    library->answer();  // brings three rows more than expected
     scrollTo(56);
     see("Scroll 56.");
     EXPECT_THAT(library->asked, ElementsAre(0, 20, 20, 40));
     EXPECT_EQ(numbersOf(*loader.get_dataProvider()), numbersUpTo(57));
 }
 
-TEST_F(ListsTest, ALookForNewsThatIsLostLeavesHisOwnPagesAlone) {
+TEST_F(ListsTest, ALostLookForNewsLeavesThePagesThatThePlayerAsksForAlone) {
     const auto library = make<Library>();
     PageLoader loader(library, ILoadingDataFactory::of<Scroll>(), 1);
     showList(loader.get_dataProvider());
@@ -481,7 +482,7 @@ TEST_F(ListsTest, ALoaderGivesUpOnRowsThatDoNotComeAndMayEndBeforeItsAnswer) {
     const auto items = loader->get_dataProvider();
     for (const int index : {10, 10, 2, 90, 45}) items->getItemAt(index);
     library->answer(5);
-    EXPECT_THAT(library->asked, ElementsAre(0, 40));  // 10 did not come, and 90 is gone
+    EXPECT_THAT(library->asked, ElementsAre(0, 40));  // the page of 10 has failed, and the one of 90 is out of view
     EXPECT_EQ(items->get_length(), 57);
 
     loader = nullptr;

@@ -9,7 +9,7 @@
 namespace korvadia {
 namespace {
 
-// A text that scrolls, above a button at the foot.
+// A page with a scrolling text, above a button at the foot.
 struct Page : LayoutGroup {
     Page() : LayoutGroup(make<AnchorLayout>()) {
         foot->anchor().sides(0).bottom(0);
@@ -27,7 +27,7 @@ struct ProcessionTest : GameTest {
     ProcessionTest() { settings.width = 1080, settings.height = 2340, settings.dpi = 440; }
 
     bool isClear() {
-        const auto* const procession = find<Procession>();  // none: it found no room
+        const auto* const procession = find<Procession>();  // null: there was no room for the figures
         return procession && procession->get_isClear();
     }
 };
@@ -50,20 +50,21 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     for (const int above : {0, 200}) {
         seal->anchor().bottom(above, page->foot);
         rest();
-        EXPECT_NEAR(procession->boundsIn(page).bottom(), seal->get_y(), 1) << "it follows what moves";
+        EXPECT_NEAR(procession->boundsIn(page).bottom(), seal->get_y(), 1)
+            << "the procession follows the view below it";
     }
     seal->removeFromParent(true);
     rest();
 
     write(12);
-    for (const bool isShown : {false, true}) {  // in a room that stays
+    for (const bool isShown : {false, true}) {  // hiding the text must not change its room
         page->text->set_visible(isShown);
         rest();
         const double top = find<AssetLoadedTileImage>()->boundsIn(page).y;
         EXPECT_EQ(top > page->text->boundsIn(page).bottom(), isShown);
     }
 
-    write(20);  // what has come late
+    write(20);  // the text arrives late
     EXPECT_TRUE(procession->get_isClear());
     const auto* const palmettes = find<AssetLoadedTileImage>();
     EXPECT_GT(palmettes->boundsIn(page).y, page->text->boundsIn(page).bottom());
@@ -77,7 +78,7 @@ TEST_F(ProcessionTest, StandsBetweenTheTextAndTheFoot) {
     ValidationQueue::instance().updated.add(this, [&](const Control& control) { looks += &control == procession; });
     page->scroller->scrollToPosition(NOT_SET, page->scroller->get_maxVerticalScrollPosition());
     rest();
-    EXPECT_EQ(looks, 0) << "scrolling costs none";
+    EXPECT_EQ(looks, 0) << "the procession does nothing while the page scrolls";
     EXPECT_FALSE(procession->get_isClear());
     EXPECT_NEAR(procession->boundsIn(page).bottom(), page->foot->get_y(), 1);
     page->text->set_text("Sing");
@@ -92,9 +93,9 @@ TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
     const struct {
         const char* screen;
         bool isClearThere;
-    } screens[] = {{"AlliancePactListScreen", true},  // one pact
+    } screens[] = {{"AlliancePactListScreen", true},  // with a single pact
                    {"AllianceMemberListScreen", false},
-                   {"BuildingOrderQueueOverlayScreen", true},  // on parchment: a sentence
+                   {"BuildingOrderQueueOverlayScreen", true},  // a sentence on parchment
                    {"BuildingInfoScreen", false}};
     for (const auto& [screen, isClearThere] : screens) {
         SCOPED_TRACE(screen);
@@ -112,7 +113,7 @@ TEST_F(ProcessionTest, IsClearWhereNothingReachesDownToIt) {
     EXPECT_TRUE(isClear());
 }
 
-TEST_F(ProcessionTest, GivesWayWhereverHeComesBackFrom) {
+TEST_F(ProcessionTest, GivesWayAgainAfterAWayBack) {
     settings.poseAs("android");
     enter("wonders");
     open("AllianceWonderListScreen");
@@ -140,7 +141,7 @@ TEST_F(ProcessionTest, WaitsFaintlyForWhatIsRead) {
     play("fault delay 600");
     tap("Members");
     pass(0.3);
-    EXPECT_TRUE(isClear()) << "as he was";
+    EXPECT_TRUE(isClear()) << "the procession stays as it was";
     EXPECT_EQ(topOfPalmettes(), before);
     see("Leonidas");
     rest();

@@ -26,7 +26,7 @@ protected:
 
 class ZoomTest : public ScrollingTest {
 protected:
-    // A picture of 2000 x 2000 with a button in its middle, which is in the middle of what is seen.
+    // The view shows the middle of a picture of 2000 x 2000, where a button is.
     ZoomTest() {
         const auto picture = make<Container>();
         picture->add<Quad>(2000, 2000, 0x2b4a57);
@@ -175,7 +175,7 @@ TEST_F(ScrollingTest, ContentCountsFromItsOriginWithItsPadding) {
     EXPECT_EQ(area->get_verticalScrollPosition(), 8970);
     area->set_verticalScrollPosition(8940);
     rest();
-    EXPECT_EQ(stage().hitTest({50, 180}), child);  // within the padding
+    EXPECT_EQ(stage().hitTest({50, 180}), child);  // a point within the padding
 }
 
 TEST_F(ScrollingTest, PagesAreASwipeOrADotApart) {

@@ -21,7 +21,7 @@ protected:
         play("rest\n tap #DailyLoginBonusIcon");
         see("Daily reward"), rest();
     }
-    // Another one, so many days up the ladder. Its box may be open.
+    // Gives the player a new gift on this level of the ladder. Its box may already be open.
     void nextGift(int level, int itemsStored = 0, const practice::Record& reward = {}) {
         const int id = get<PlayerModel>().playerId;
         inWorld([&](practice::World& world) {
@@ -33,7 +33,7 @@ protected:
         get<LoginBonusFacade>().read();
         pass(1);
     }
-    void takeElsewhere() {  // on his other device
+    void takeElsewhere() {  // the player takes the gift on another device
         inWorld([id = get<PlayerModel>().playerId](practice::World& world) {
             practice::part(*world.find("players", id), "gift")["accepted_at"] = world.now();
         });
@@ -45,7 +45,7 @@ protected:
     }
 };
 
-TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
+TEST_F(TheDailyGift, IsTakenInTheChosenTownAndComesBackTomorrow) {
     enter("two-towns", R"({"gift": {"level": 2}, "towns": [{}, {"buildings": {"lumber": 0, "stoner": 0, "ironer": 0},
                            "resources": {"wood": 111, "stone": 112, "iron": 113}}]})");
     play("town 1");
@@ -64,7 +64,7 @@ TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
     play("twice \"300 of each\"");
     pass(0.5);
     EXPECT_EQ(stocks().get_wood(), 411);
-    EXPECT_TRUE(shows("111") && shows("112") && shows("113")) << "until they land";
+    EXPECT_TRUE(shows("111") && shows("112") && shows("113")) << "the header counts the resources when they land";
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::DAILY_REWARD)));
     expectGone();
     see("411");

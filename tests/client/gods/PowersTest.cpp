@@ -89,7 +89,7 @@ TEST_F(ToldWorld, EveryGodsFavorGrowsAndOnlyOneIsTold) {
     EXPECT_EQ(ear.times, 3);
     EXPECT_EQ(DataGods::getById("ares")->fury, 1000);
     change("PlayerGods", R"({"max_fury": 1000, "fury": 5, "production_overview": {"ares": {}}})");
-    EXPECT_EQ(DataGods::getById("ares")->fury, 1000) << "nobody worships him";
+    EXPECT_EQ(DataGods::getById("ares")->fury, 1000) << "no town worships Ares";
 }
 
 TEST_F(ToldWorld, AnArtifactChangesAlone) {

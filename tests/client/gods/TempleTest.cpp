@@ -79,7 +79,7 @@ protected:
 constexpr const char* FULL_STORES = R"({"favor": {"zeus": 494}, "towns": [{"buildings": {"storage": 1},
     "resources": {"wood": 90000, "stone": 90000, "iron": 90000}}]})";
 
-TEST_F(Temple, HeWatchesHisFavorGrowAndReadsOfAnotherGod) {
+TEST_F(Temple, APlayerWatchesTheFavorGrowAndReadsOfAnotherGod) {
     enter("two-towns", FULL_STORES);
     play("open TownOverview\n rest\n drag 150,400 450,600\n rest\n tap #temple");
     see("Enter"), rest(), tap("Enter");
@@ -160,7 +160,7 @@ const std::string LOSES_UNITS = LOSES_FAVOR + std::string("\n\nAdditionally, the
 
 TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
     enterTemple(MINOTAURS);
-    for (int time = 0; time < 2; ++time) {  // the tally leaves the groups as they are
+    for (int time = 0; time < 2; ++time) {  // twice, as counting the units must not change them
         askFor("hera");
         EXPECT_THAT(dialogTexts(),
                     ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Outside:", "8", "Cancel", "OK"));
@@ -191,7 +191,7 @@ TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
                 Contains(testing::Property(&AssetLoadedImage::get_textureName, "headerbutton_god_hera")));
 }
 
-TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutThoseOutside) {
+TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutTroopsOutside) {
     enterTemple(MINOTAURS);
     servers().add({.kind = practice::Fault::Cut, .call = "ApiBuildingPlace.getUnitsBeyond"});
     askFor("hera");
@@ -200,7 +200,7 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutThoseOutside) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
-TEST_F(Temple, TheWaitForThoseOutsideOutlastsAGainAndEndsWithTheTown) {
+TEST_F(Temple, TheWaitForTroopsOutsideOutlastsAGainAndEndsWithTheTown) {
     enterTemple(R"({"worlds": {"de1": {"speed": 300}}, "towns": [{"buildings": {"storage": 30}}]})");
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 15000, .call = "ApiBuildingPlace.getUnitsBeyond"});
     askFor("hera"), pass(2);
@@ -235,7 +235,7 @@ TEST_F(Temple, OpensWithItsFirstLevel) {
         practice::part(town, "buildings")["temple"] = 1;
         practice::tellBuildings(world, town);
     });
-    get<BuildingAgoraModel>().loadOutsideData();  // any answer brings the news
+    get<BuildingAgoraModel>().loadOutsideData();  // any answer brings the news of the change
     see("Worship"), seeNo("not available"), checkPicture();
 }
 
@@ -304,7 +304,7 @@ TEST_F(Temple, TheWorldRefusesTheSameGodAndAConqueredTown) {
     EXPECT_GE(favorOf("zeus"), 300);
 }
 
-TEST_F(Temple, WhomHeLooksAtStaysSelectedUntilHeLeavesTheTempleOrTheTown) {
+TEST_F(Temple, TheSelectedGodStaysUntilThePlayerLeavesTheTempleOrTheTown) {
     enterTemple();
     choose("poseidon");
     for (const char* page : {"Details", "Artifacts"}) {
@@ -335,7 +335,7 @@ TEST_F(Temple, MayHaveNoGods) {
     pass(3);
 }
 
-TEST_F(Temple, IsReachedThroughTheTownUnlessHeLogsOut) {
+TEST_F(Temple, IsReachedThroughTheTownUnlessThePlayerLogsOut) {
     enter("two-towns");
     auto& navigate = get<NavigateToTempleSignal>();
     navigate.dispatch(NavigateToTempleSignal::OPEN_TEMPLE);
@@ -390,7 +390,7 @@ TEST_F(Temple, ShowsSixArtifactsWithTheirLevelsAsTheyChange) {
             practice::tellArtifact(world, artifact);
         }
     });
-    get<BuildingTempleModel>().changeGod("hera");  // any answer brings the news
+    get<BuildingTempleModel>().changeGod("hera");  // any answer brings the news of the change
     see("Level 3"), scrollDown(), see("In all: 4.2%");
     EXPECT_THAT(ownedArtifacts(), ElementsAre("palladion"));
 }

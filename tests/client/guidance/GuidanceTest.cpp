@@ -19,7 +19,7 @@ namespace {
 
 using practice::Fault;
 
-// He knows two things: to tap the one button of a pop-up, and what the guide's light falls on.
+// A player who knows only two things: to tap the only button of a pop-up, and what the guide points at.
 class Newcomer : public GameTest {
 protected:
     void follow() {
@@ -51,7 +51,7 @@ TEST_F(Newcomer, IsLedThroughAllQuestsOnAWideDesktop) {
         {"notification_type": "world_wonder_completed", "text": "The Colossus stands"}]}})";
     beLedThroughAllQuests();
     back();
-    see("The Colossus stands");  // it has waited for him to learn all that
+    see("The Colossus stands");  // the notice has waited until all guides were done
 }
 
 TEST_F(Newcomer, IsLedThroughAllQuestsOnTheSmallestPhone) {
@@ -76,7 +76,7 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     const std::string site = "You can build the timber camp here.", town = "Enter your city to manage it.";
     enter("novice");
     followTo(site);
-    tap(Point(30, 0.9 * stage().get_stageHeight()));  // "Map", in the dark
+    tap(Point(30, 0.9 * stage().get_stageHeight()));  // where the button "Map" is, in the shade
     see("Skip tutorial");
     see(site);
     back();
@@ -91,12 +91,12 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     followTo(quarry);
     followTo("Now order the construction of a quarry.");
     follow();
-    back();  // leaves the building alone
+    back();  // deselects the building
     back();
     see(town);
     follow();
     see("Tap on the building to speed up the upgrade.");
-    game().inTurn([&] {  // on another device
+    game().inTurn([&] {  // the player cancels the order on another device
         get<BuildingOrderModel>().cancelLastOrder(get<TownModel>().get_activeTownId());
     });
     see(quarry);
@@ -105,7 +105,7 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     followTo(town);
     follow();
     see(quarry);
-    play("resize 1900x1000\n rest\n resize 400x600\n rest");  // it lies near the town's edge
+    play("resize 1900x1000\n rest\n resize 400x600\n rest");  // this building is near the town's edge
 
     const std::string village = "This farming village already belongs to you.";
     followTo(village);
@@ -122,7 +122,7 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     follow();
     see("Select the action");
 
-    // The server names no village of his.
+    // The server names no village, so the guide has nothing to point at.
     get<QuestModel>().guidedQuest->configuration = JsonValue::object();
     back();
     see("this quest can't be completed at the moment.");
@@ -136,7 +136,7 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
               "any_world": {"quests": true, "speed": 100}, "records": {"quests": [{"quest": "FirstAttackSpotQuest"}]}})");
     follow();
     pass(3);
-    EXPECT_FALSE(find<GuidanceShadingUi>());  // he has nobody to send
+    EXPECT_FALSE(find<GuidanceShadingUi>());  // there are no troops to send, so the guide points at nothing
     inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
         practice::station(world, id, id, {{"slinger", 20}});
     });
@@ -162,10 +162,10 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
         see(fault == std::string("cut") ? "Your troops are fighting the bandits." : attack);
         rest();
     }
-    EXPECT_FALSE(script().player.placeOfGuide()) << "he may look around until they are back";
+    EXPECT_FALSE(script().player.placeOfGuide()) << "the player is free until the troops are back";
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
 
-    // In the middle of a lock.
+    // The news arrive while the screen is locked.
     game().inTurn([&] { get<QuestSignalMap>().dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });
     pass(0.1);
     leaveGuide();
@@ -180,7 +180,7 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
     EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
-TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
+TEST_F(Newcomer, MayTrainSwordsmenBeforeTheConquest) {
     enter(R"({"newcomer": {"towns": [{"units": {"slinger": 20}}]},
               "any_world": {"quests": true, "speed": 100, "battlepoint_villages": false},
               "records": {"quests": [{"quest": "ConquerFarmQuest"}]}})");
@@ -199,9 +199,9 @@ TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
     see(attack);
     play("fault cut ApiFarmTownInfo.sendUnits");
     follow();
-    follow();  // "Retry"
+    follow();  // taps "Retry"
     rest();
-    EXPECT_FALSE(find<GuidanceShadingUi>()) << "while they march he may do anything";
+    EXPECT_FALSE(find<GuidanceShadingUi>()) << "the player is free while the troops march";
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
     game().restart();
     enter();
@@ -209,7 +209,7 @@ TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
     EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
-TEST_F(Newcomer, MovesTheMapAgainWhenHisSwordsmenHaveGone) {
+TEST_F(Newcomer, CanMoveTheMapAgainWhenTheSwordsmenHaveGone) {
     enter(R"({"newcomer": {"towns": [{"units": {"sword": 30}}]},
               "any_world": {"quests": true, "speed": 100, "battlepoint_villages": false},
               "records": {"quests": [{"quest": "ConquerFarmQuest"}]}})");

@@ -16,7 +16,7 @@ namespace {
 
 class HeroStories : public GameTest {
 protected:
-    HeroStories() { settings.height = 1800; }  // each page is whole
+    HeroStories() { settings.height = 1800; }  // high enough for whole pages
 
     static constexpr int STRANGER = 2003;
 
@@ -69,7 +69,7 @@ TEST_F(HeroStories, TheFirstHeroIsRecruitedAssignedAndSentAlong) {
     see("00:29:");
     tap("Cancel");
     see("ongoing assignment of the hero: Atalanta");
-    pass(1805);  // the question goes when she arrives
+    pass(1805);  // the question closes when the hero has arrived
     see("Unassign");
     EXPECT_FALSE(shows("ongoing assignment"));
     EXPECT_FALSE(shows("Cancel"));
@@ -107,7 +107,7 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     tap("#anysia");
     see("40 / 150");
     EXPECT_TRUE(shows("Instant healing isn't possible."));
-    tap("#levelUp");  // he has 85 of the 110 coins
+    tap("#levelUp");  // this costs 110 coins, and the player has 85
     EXPECT_FALSE(shows("Are you sure"));
 
     tap("#exchange");
@@ -134,7 +134,7 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     const int before = gold();
     tap("#heal");
     see("instantly for 15 gold");
-    pass(1900);  // by now it is cheaper
+    pass(1900);  // by now healing would cost less
     tap("OK");
     seeNo("Condition: Wounded");
     EXPECT_EQ(gold(), before - 15);
@@ -214,7 +214,7 @@ TEST_F(HeroStories, TheOfferChangesAtMidnightOrForGold) {
                                                               "changes_in": 60}})");
     open("RecruitingScreen");
     see("Odysseus");
-    tap("50");  // he has no coin of wisdom
+    tap("50");  // the player has no coins of wisdom
     EXPECT_FALSE(shows("Are you sure"));
     takeCalls();
     pass(65);

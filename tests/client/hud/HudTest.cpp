@@ -46,7 +46,7 @@ protected:
         pass(0.5);
     }
 
-    // Changes the world, and lets the client hear of it.
+    // Changes the world, and has the client fetch the news.
     void happen(const std::function<void(practice::World&, practice::Record& player)>& change) {
         const int id = get<PlayerModel>().playerId;
         inWorld([&](practice::World& world) { change(world, *world.find("players", id)); });
@@ -73,7 +73,7 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     EXPECT_EQ(find<GodHeaderButton>()->get_picture(), "headerbutton_god_zeus");
     pass(3601);
     EXPECT_TRUE(reads("990"));
-    EXPECT_TRUE(reads("12"));  // favor
+    EXPECT_TRUE(reads("12"));  // the favor
 
     play("drag 420,83 200,83\n rest");
     EXPECT_EQ(activeTown(), "Nemea");
@@ -145,7 +145,7 @@ TEST_F(HudTest, AnotherTownShowsWhatHasGrownMeanwhileAtOnce) {
     EXPECT_TRUE(reads(std::to_string(wood)));
 }
 
-// A single tap is told only when no second one has followed.
+// A single tap only counts when no second one has followed. Until then the player may have gone elsewhere.
 TEST_F(HudTest, ATapOnTheTownsNameIsVoidOnceThePlayerIsElsewhere) {
     enter("two-towns");
     tap("Megara");
@@ -166,7 +166,7 @@ TEST_F(HudTest, TheGiftIsAskedForAgainAtMidnightOnceInEachWorld) {
     pass(2);
     get<DailyLoginBonusAvailableSignal>().dispatch(false);
     takeCalls();
-    tap("Menu");  // the map rests under it
+    tap("Menu");  // the map rests under the menu
     pass(practice::day + 120);
     back();
     EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginGift.read").Times(1));
@@ -253,7 +253,7 @@ TEST_F(HudTest, TheHeaderFollowsHeroGodAndRewards) {
     EXPECT_TRUE(find<MaskedInjuryOverlay>());
     EXPECT_TRUE(reads("Sparta") && reads("7") && reads("320") && reads("650"));
 
-    // Fury that changes elsewhere does not bring Ares into Athena's town.
+    // A change of Ares's fury doesn't bring Ares into a town that worships Athena.
     activate(1);
     get<GodDataSignalMap>().dispatch(GodDataSignalMap::ACTIVE_GOD_FURY_UPDATE, get<GodsModel>().getGod("ares"));
     EXPECT_EQ(find<GodHeaderButton>()->get_picture(), "headerbutton_god_athena");
@@ -288,7 +288,7 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     EXPECT_TRUE(find<AttackFrameUI>() && find<AttackFrameUI>()->get_isPulsing());
     EXPECT_FALSE(find<AlarmIcon>());
 
-    // The siege keeps the frame alight. A new attack sounds once, and its icon waits for the map.
+    // The siege keeps the frame lit. A new attack sounds the alarm once, and its icon appears when the map is open.
     happen([](practice::World& world, auto&) { world.table("movements").clear(); });
     EXPECT_TRUE(find<AttackFrameUI>());
     game().takeSounds();
@@ -303,7 +303,7 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     EXPECT_FALSE(find<ConquestIconUI>());
     EXPECT_EQ(attack->get_x() + attack->get_width() / 2, stage().get_stageWidth() / 2);
 
-    // A siege alone lights the frame after the next login, too.
+    // After the next login, a siege alone lights the frame, too.
     happen([&](practice::World& world, auto&) {
         world.table("movements").clear();
         world.add("takeovers", {{"type", "attack_takeover"},
@@ -386,7 +386,7 @@ TEST_F(HudTest, BadgesFollowTheServer) {
     EXPECT_TRUE(reads("4") && reads("2"));
 }
 
-TEST_F(HudTest, TheServersWarningsComeAndGoWhileHePlays) {
+TEST_F(HudTest, TheServersWarningsComeAndGoDuringTheGame) {
     enter("two-towns");
     happen([](practice::World& world, auto&) {
         world.settings()["maintenance"] = "Back at noon";

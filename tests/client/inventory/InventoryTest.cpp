@@ -11,7 +11,7 @@ class Inventory : public InABuilding {
 protected:
     static constexpr const char* USE = "ApiInventoryItem.utilize";
 
-    int pieces() {  // of the supplies
+    int pieces() {  // the number of supplies
         int count = 0;
         inWorld([&](practice::World& world) {
             for (const auto& [id, item] : world.table("inventory_items"))
@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
+TEST_F(Inventory, APlayerBuysRoomAndUsesSuppliesWhereTheyFit) {
     const std::string stock = std::to_string(practice::storageOf(1) - 200);
     enter("two-towns", R"({"towns": [{"buildings": {"storage": 1, "lumber": 0, "stoner": 0, "ironer": 0},
         "resources": {"wood": )" +
@@ -65,7 +65,7 @@ TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
     EXPECT_EQ(pieces(), 1);
     EXPECT_EQ(stocks().get_wood(), wood + 1000);
 
-    // News that come while the pop-up closes leave the inventory open.
+    // If news arrive while the pop-up is closing, the inventory must stay open.
     rest(), tap("500"), see("Detailed view"), rest(), back();
     get<InventoryItemModel>().get_updateSignal().dispatch();
     rest(), see("Your items");

@@ -116,7 +116,7 @@ TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
     servers().add({.kind = practice::Fault::Cut, .call = "ApiMap.getDynamicDataForChunks"});
     pass(485);
     EXPECT_THAT(chunkRequests(), ElementsAre(shown[0], shown[0]));
-    EXPECT_FALSE(shows("Retry"));  // he has not asked for them
+    EXPECT_FALSE(shows("Retry"));  // the player hasn't asked for these chunks, so their failure isn't shown
 }
 
 TEST_F(MapData, AGuestSeesHisNewNameOnHisTown) {
@@ -278,7 +278,7 @@ TEST_F(MapData, AChosenSkinShowsAtOnceAndARefusedOneGoesBack) {
     EXPECT_EQ(picture(), "town_conquered_olympus");
     shot("map-skins");
 
-    // the client believes that he owns it
+    // the client believes that the player owns this skin
     get<PlayerCitySkins>().update(JsonValue::parse(R"({"id": "ten_anniversary", "available": true})"));
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 500, .call = "ApiPlayerCitySkins.activate"});
     game().inTurn([&] { find<PlayerCitySkinScreen>()->skinChosen.dispatch("ten_anniversary"); });

@@ -49,7 +49,7 @@ protected:
                 for (const MapImage& image : images->get_images()) all.push_back(image.data);
         return all;
     }
-    // The first whose picture's name begins so.
+    // The first element whose picture has a name that begins so.
     Element withPicture(std::string_view name, int id = 0) {
         for (const Element& element : elements())
             if (element->textureName.starts_with(name) && (id == 0 || element->id == id)) return element;
@@ -81,7 +81,7 @@ protected:
         return names;
     }
 
-    // Since the last question: "25/24 24/23" for each request.
+    // The requests since the last time, each as "25/24 24/23".
     std::vector<std::string> chunkRequests() {
         std::vector<std::string> requests;
         std::istringstream calls(play("calls"));
@@ -97,7 +97,7 @@ protected:
         return requests;
     }
 
-    Ref<INavigationObject> asked;  // last
+    Ref<INavigationObject> asked;  // the last navigation that was asked for
 };
 
 }  // namespace korvadia

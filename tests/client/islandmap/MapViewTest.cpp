@@ -148,7 +148,7 @@ TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
     tap("Attack");
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::CONQUER_FARMTOWN);
     back();
-    Element site;  // nobody's
+    Element site;  // a site that belongs to nobody
     lookAround([&] {
         if (!site) site = withPicture("wonder_building_spot", 923);
     });
@@ -214,7 +214,7 @@ TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {
     see("Brasidas");
 }
 
-TEST_F(MapView, TheRingIsForTheTownThatHeTapped) {
+TEST_F(MapView, TheRingIsForTheTappedTown) {
     enterMap();
     zoomTo(0.7);
     const Element town = withPicture("town_alliance"), neighbour = withPicture("town_conquered");
@@ -228,7 +228,7 @@ TEST_F(MapView, TheRingIsForTheTownThatHeTapped) {
         EXPECT_EQ(script().player.look().find<ZoomableScrollContainer>()->isScrolling(), end == TouchPhase::ended);
     }
 
-    // The map moves away from under his finger; then the ring opens, and the map is still to be seen.
+    // The map moves away from under the finger, and the ring menu opens while the map is still visible.
     std::vector<int> tapped;
     map().onMapElementTriggeredSignal.add(this, [&](const BaseTileElement& element) { tapped.push_back(element.id); });
     script().player.touch({finger}, 0.05);
@@ -282,7 +282,7 @@ TEST_F(MapView, ATapFromAfarGoesToTheTown) {
     const Point place = map().get_viewport()->toStage({town->xAbsolute, town->yAbsolute});
     tap(place);
     play("wheel 320,480 -1\n rest");
-    EXPECT_LT(scroller().get_currentZoom(), 0.7) << "he has the map, not the way there";
+    EXPECT_LT(scroller().get_currentZoom(), 0.7) << "a turn of the wheel interrupts the flight to the town";
 }
 
 TEST_F(MapView, AVillageOfAnotherIslandHasNoRing) {

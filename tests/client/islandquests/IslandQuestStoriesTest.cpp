@@ -17,7 +17,7 @@ namespace {
 
 class IslandQuestStories : public MapTest {
 protected:
-    IslandQuestStories() { settings.height = 2200; }  // each page is whole
+    IslandQuestStories() { settings.height = 2200; }  // high enough for whole pages
 
     static std::string world(const std::string& quest, const std::string& more = "", const std::string& records = "") {
         return R"({"towns": [{"name": "Near", "units": {"sword": 60, "slinger": 30},
@@ -40,7 +40,7 @@ protected:
         std::erase_if(calls, [](const auto& call) { return call.find("IslandQuests.") == call.npos; });
         return calls;
     }
-    int wayOfTroops() {  // to the quest, in seconds
+    int wayOfTroops() {  // the seconds that troops need to the quest
         practice::Seconds way = 0;
         inWorld([&](practice::World& world) {
             for (const auto& [id, movement] : world.table("movements"))
@@ -54,7 +54,7 @@ protected:
         tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
         rest();
     }
-    void tapTile(const std::string& there) {  // with this number
+    void tapTile(const std::string& there) {  // the tile with this number
         for (const auto& text : script().visibleTexts())
             if (text.text == there) tap(text.place.center());
         rest();
@@ -64,7 +64,7 @@ protected:
         type(std::to_string(amount));
         confirmAmount();
     }
-    void tellNews(const std::function<void(practice::Record&)>& change = [](auto&) {}) {  // of each quest
+    void tellNews(const std::function<void(practice::Record&)>& change = [](auto&) {}) {  // sends news of every quest
         inWorld([&](practice::World& world) {
             for (auto& [id, quest] : world.table("island_quests")) change(quest), tellIslandQuest(world, quest);
         });
@@ -141,11 +141,11 @@ TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
     see("450");
     EXPECT_FALSE(shows("+250"));
     tap("#wood");
-    EXPECT_LT(find<AmountFooter>()->get_maxAmount(), 50);  // the town has given all that it had
+    EXPECT_LT(find<AmountFooter>()->get_maxAmount(), 50);  // the town has already given almost everything
     EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_wood(), 150);
 }
 
-TEST_F(IslandQuestStories, NewsTakeFromHisChoiceOnlyWhatIsWantedNoMore) {
+TEST_F(IslandQuestStories, NewsTakeFromTheChoiceOnlyWhatTheQuestNoLongerNeeds) {
     enter(world(R"("RiddanceOfThePoor", "town": 0, "good": "running", "evil": "aborted",
                    "missing": {"wood": 400, "stone": 0, "iron": 0})"));
     openQuest("Unrest in the slums");
@@ -166,7 +166,7 @@ TEST_F(IslandQuestStories, NewsTakeFromHisChoiceOnlyWhatIsWantedNoMore) {
     confirmAmount();
     chooseWood(150);
     tap("#action");
-    see("Select an amount");  // what he has sent is gone
+    see("Select an amount");  // the page offers the sent resources no longer
     chooseWood(20);
     play("town 1\n rest");
     see("Select an amount");
@@ -183,7 +183,7 @@ TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {
     }
     rest();
     const double panel = Stage::current().get_stageHeight() - find<AmountFooter>()->get_height();
-    EXPECT_LE(find<AmountSelection>()->boundsIn(nullptr).bottom(), panel + 5);  // the edge of its frame
+    EXPECT_LE(find<AmountSelection>()->boundsIn(nullptr).bottom(), panel + 5);  // 5 for the frame's edge
 }
 
 TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
@@ -216,7 +216,7 @@ TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
 
     choose("1", 1);
     see("Arrival");
-    tap("#action");  // a hero alone fights nobody
+    tap("#action");  // a hero can't fight alone
     EXPECT_EQ(wayOfTroops(), 0);
     tap("Select all units");
     tap("#action");
@@ -244,7 +244,7 @@ TEST_F(IslandQuestStories, SupportIsCounted) {
     see("0/20");
     pass(5);
     choose("60", 3);
-    EXPECT_FALSE(shows("Arrival")) << "nobody knows when";
+    EXPECT_FALSE(shows("Arrival")) << "the arrival is unknown";
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiIslandQuests.sendUnits"});
     tap("#action");
     see("Arrival");
@@ -340,7 +340,7 @@ TEST_F(IslandQuestStories, TheOpenListKnowsOnWhichIslandANewQuestIs) {
     EXPECT_EQ(std::ranges::count(texts(), "This island quest is not active on this island."), 1);
 }
 
-TEST_F(IslandQuestStories, WhereHeHasNoTownNoneCanBeSelected) {
+TEST_F(IslandQuestStories, WithoutATownOnTheIslandNoneCanBeSelected) {
     enter(world(R"("Crusade", "island_id": 7)"));
     openQuest("Crusade");
     tap("Select city");
@@ -373,7 +373,7 @@ TEST_F(IslandQuestStories, TheOpenListTellsWhenAWaitIsOver) {
     EXPECT_TRUE(shows("Completed"));
 }
 
-// He is asked when the wait is over, and ever more rarely while he still lists it.
+// The client asks when the wait is over, and then more and more rarely as long as the server still lists it.
 TEST_F(IslandQuestStories, AServerThatIsLateIsNotPestered) {
     enter(world(R"("TheLonePilgrim", "town": 0, "good": "running", "evil": "aborted", "done_in": 30)"));
     openQuest("The lone pilgrim");

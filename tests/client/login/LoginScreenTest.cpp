@@ -30,7 +30,7 @@ class LoginScreens : public GameTest {
 protected:
     LoginScreens() {
         settings.world = "accounts";
-        settings.height = 1400;  // all worlds are in view
+        settings.height = 1400;  // high enough for all worlds
     }
 
     std::vector<FormStageText*> fields() {
@@ -53,7 +53,7 @@ protected:
         return names;
     }
     std::string focused() { return TextInput::get_focused() ? TextInput::get_focused()->get_name() : ""; }
-    // Those of them that he sees, from the top.
+    // Those of the wanted texts that are visible, from the top.
     std::vector<std::string> inOrder(const std::vector<std::string>& wanted) {
         auto shown = script().visibleTexts();
         std::ranges::stable_sort(shown, {}, [](auto& text) { return text.place.y; });
@@ -391,7 +391,8 @@ TEST_F(LoginScreens, AGuestWhomTheServerRefusesMakesRoomForANewOne) {
     see("New player"), tap("New player"), awaitWorld();
     play("fault cut ApiMasterAuthentication.login");
     game().restart();
-    see("Play"), outwaitToasts(), tap("Log in"), see("Forgot password?"), back();  // he means another account
+    // the player goes back from the login with another account
+    see("Play"), outwaitToasts(), tap("Log in"), see("Forgot password?"), back();
     tap("Play"), awaitWorld();
     play("logout"), see("Log in");
     auto& guests = get<DirectPlayCredentialManager>();
@@ -413,7 +414,7 @@ TEST_F(LoginScreens, TheLoginsOfAnEarlierVersionCount) {
     EXPECT_FALSE(shows("New player"));
 }
 
-TEST_F(LoginScreens, WhatTheServerLeavesOutOfWorldsIsLeftOut) {
+TEST_F(LoginScreens, AWorldsMissingSettingsAreLeftOut) {
     see("New player");
     const auto data = JsonValue::parse(R"({"name": "Atlantis", "type": "sunken",
         "game_config": {"z": {"name": "Depth", "value": 900}, "a": {"name": "Air", "value": "none"}},

@@ -8,7 +8,7 @@ namespace {
 
 using Codes = BBCodeTransformHelper;
 
-// The text as it is shown, with "{target|label}" for links and blocks, and "*" for the marks.
+// The displayed text, with "{target|label}" for links and blocks, and "*" for the list marks.
 std::string shownFor(const Markup& markup) {
     std::string shown;
     int begin = 0;
@@ -39,7 +39,7 @@ TEST_F(CodesTest, BecomeLinksAndBlocksAndEverythingElseStaysText) {
     const std::string player = "de.dravenholt.korvadia.view.player_profile,";
     const struct {
         std::string_view text;
-        std::string ofPlayer, ofGame = {};  // where they differ
+        std::string ofPlayer, ofGame = {};  // the result for a player's text and for one of the game, if these differ
     } cases[] = {
         {"Hi [player=Ajax]7[/player]!\nBye", "Hi *{" + player + "7|Ajax}!\nBye"},
         {"[player=<b>A]x[/b> \"q\"]7[/player]", "*{" + player + "7|<b>A]x[/b> \"q\"}"},

@@ -20,7 +20,7 @@ protected:
 
 TEST_F(UnsentLetter, WaitsForItsWriterAloneAndInItsWorld) {
     settings.world = "accounts";
-    settings.height = 1400;  // all worlds are in view
+    settings.height = 1400;  // high enough for all worlds
     const auto logIn = [&](const std::string& name, const std::string& password) {
         play("tap #playerName\n key control+a\n type " + Script::quoted(name));
         play("tap #password\n key control+a\n type " + Script::quoted(password) + "\n tap #submit");
@@ -34,7 +34,7 @@ TEST_F(UnsentLetter, WaitsForItsWriterAloneAndInItsWorld) {
     write();
     play("logout");
     go("Olympia");
-    back();  // there is news
+    back();  // closes the news that have opened
     EXPECT_FALSE(isFound());
     play("logout\n wait 5\n back\n rest");
     logIn("Gorgo", "with it or on it");
@@ -59,7 +59,7 @@ TEST_F(UnsentLetter, IsKeptEachMinuteBesideWhatAnotherWindowHasStored) {
     type(", come");
     pass(61);
     EXPECT_EQ(stored().view().size(), 2U);
-    game().restart();  // it was killed
+    game().restart();  // the system has ended the game
     play("wait 10\n rest");
     EXPECT_TRUE(isFound());
     EXPECT_TRUE(shows("The gate is open, come"));

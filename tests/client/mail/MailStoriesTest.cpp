@@ -24,7 +24,7 @@ protected:
     Ref<ConversationHeader> row(int place) {
         return as<ConversationHeader>(find<PagedList>()->get_dataProvider()->getItemAt(place));
     }
-    Ref<ConversationHeader> answerable(int from) {  // the next of a player
+    Ref<ConversationHeader> answerable(int from) {  // the next letter of this player that can be answered
         while (row(from)->senderName == ConversationHeader::SYSTEM_MESSAGE_SENDER_NAME) ++from;
         return row(from);
     }
@@ -102,7 +102,7 @@ TEST_F(MailStory, ALetter) {
     writeInto("Recipient", "Hek");
     writeInto("Enter the text here", "Meet me in , at noon.");
     pass(4);
-    EXPECT_FALSE(shows("Hektor"));  // too late
+    EXPECT_FALSE(shows("Hektor"));  // the proposals came too late, as the player was already writing elsewhere
     writeInto("Hek", "t");
     see("Hektor");
     tap("Hektor");
@@ -123,10 +123,10 @@ TEST_F(MailStory, ALetter) {
     see("Sparta (");
     fail("ApiAutocomplete.autocompletePlayer", practice::Fault::Delay, 3000);
     tap("#Link.player");
-    EXPECT_FALSE(shows("Sparta ("));  // it is no player
+    EXPECT_FALSE(shows("Sparta ("));  // a town is no answer to a search for players
     tap("#Link.town");
     see("Sparta (");
-    pass(4);  // the others come, too late
+    pass(4);  // until the late answer for players, which must be ignored
     tap("Sparta (");
     see("Meet me in [town]");
     EXPECT_TRUE(shows("[/town], at noon."));
@@ -148,7 +148,7 @@ TEST_F(MailStory, ALetter) {
     tap("Send");
     tap("Cancel");
     rest();
-    EXPECT_TRUE(shows("at noon."));  // it doesn't stand
+    EXPECT_TRUE(shows("at noon."));  // the letter isn't sent yet
 
     fail("ApiMessages.create", practice::Fault::Cut);
     takeCalls();
@@ -156,19 +156,19 @@ TEST_F(MailStory, ALetter) {
     see("Retry");
     practice::Caller hektor(servers(), settings.language);
     hektor.enterAs(playerCalled("Hektor"));
-    answerNewest(hektor, "Agreed.");  // before his notice is closed
+    answerNewest(hektor, "Agreed.");  // an answer arrives while the notice about the letter is still open
     tap("Retry");
     rest();
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
     EXPECT_FALSE(script().player.isKeptWaiting());
-    see("A meeting");  // it has been sent: he is back at the list
+    see("A meeting");  // the letter was sent after all, so the list is open again
     EXPECT_EQ(rows(), before + 1);
     tap("A meeting");
     tapWithin("Sparta,");
     see("Points:");
 }
 
-TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
+TEST_F(MailStory, AnUnsentLetterIsDiscardedOnlyAfterAQuestion) {
     enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
     const auto compose = [&] { play("tap #message\n tap #ICON_NEW_MESSAGE\n until \"New message\""); };
     const auto isWritten = [&] { return shows("Hektor") && shows("A truce") && shows("Until spring?"); };
@@ -177,12 +177,12 @@ TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
     compose();
     close();
     rest();
-    EXPECT_FALSE(shows(question));  // there is nothing to lose
+    EXPECT_FALSE(shows(question));  // without a text there is nothing to lose, and no question
 
     compose();
     type("Hekt");
     tap("Hektor");
-    type("A truce");  // without a tap
+    type("A truce");  // the field has the focus from the start
     key("tab");
     type("Until spring?");
     for (const auto& leave : std::initializer_list<std::function<void()>>{
@@ -202,7 +202,7 @@ TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
     pass(20);
     compose();
     EXPECT_TRUE(isWritten());
-    play("background");  // where a phone's system ends it
+    play("background");  // a phone's system may end the game in the background
     game().restart();
     play("foreground\n wait 10\n rest");
     compose();
@@ -224,7 +224,8 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     for (const char* const call : {"ApiMessages.create", "ApiNotifications.mobileDummyFetch"})
         fail(call, practice::Fault::Cut);
     takeCalls();
-    play("tap \"Send\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest\n tap \"Send\"");  // in a tunnel
+    // the connection fails again and again
+    play("tap \"Send\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest\n tap \"Send\"");
     see("A truce");
     EXPECT_FALSE(shows("New message"));
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
@@ -232,15 +233,15 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     write("Olives");
     fail("ApiMessages.create", practice::Fault::Cut);
     play("tap \"Send\"\n until \"Retry\"\n wait 61");
-    EXPECT_TRUE(shows("New message"));                  // the question stays with its letter, whatever the news tell
-    fail("ApiMessages.getList", practice::Fault::Cut);  // which would tell that it has been sent
+    EXPECT_TRUE(shows("New message"));                  // the question belongs to this letter, so news don't change it
+    fail("ApiMessages.getList", practice::Fault::Cut);  // this answer would tell that the letter was sent
     play("tap \"Retry\"\n rest\n tap \"Retry\"");
     see("Olives");
     EXPECT_FALSE(shows("New message"));
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
 }
 
-// Two letters with the same subject: the second has not arrived when the first is answered.
+// There are two letters with the same subject. The second hasn't arrived yet when the first is answered.
 TEST_F(MailStory, ALetterIsNotTakenForTheOneBefore) {
     enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
     tap("#message");
@@ -264,7 +265,7 @@ TEST_F(MailStory, ALetterIsNotTakenForTheOneBefore) {
     EXPECT_EQ(textOfNewest(hektor), "How many?");
 }
 
-TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
+TEST_F(MailStory, ANewLetterAppearsInTheOpenListAndInTheOpenMail) {
     enter("empire");
     tap("#message");
     see("High walls");
@@ -289,7 +290,7 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     fail("ApiMessages.get", practice::Fault::Delay, 5000);
     tap("A truce");
     pass(1);
-    answerNewest(hektor, "Or for ever?");  // the letter that is on its way doesn't have it
+    answerNewest(hektor, "Or for ever?");  // the delayed answer doesn't have this letter yet
     get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
     pass(66);
     see("Or for ever?");
@@ -301,7 +302,7 @@ TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
     tap("Edit");
     answerNewest(hektor, "Well?");
     pass(61);
-    EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // he goes on choosing
+    EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // the player is still choosing letters
 }
 
 TEST_F(MailStory, WhatComesDisturbsNothing) {
@@ -327,7 +328,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     rest();
     EXPECT_EQ(row(0)->subject, "A truce");
     EXPECT_EQ(rows(), before + 1);
-    EXPECT_EQ(list->rowAt(seen + 1)->boundsIn(list).y, place) << "he stays where he reads";
+    EXPECT_EQ(list->rowAt(seen + 1)->boundsIn(list).y, place) << "the list does not move under the reader";
 
     fail("ApiMessages.getList", practice::Fault::Delay, 3000);
     write("Olives");
@@ -335,7 +336,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     tap("Edit");
     row(7)->selected = true;
     pass(5);
-    EXPECT_TRUE(row(7)->selected) << "he goes on choosing";
+    EXPECT_TRUE(row(7)->selected) << "the selection stays";
     EXPECT_EQ(row(0)->subject, "A truce");
     find<KorvaEditBar>()->raise(KorvaEditBar::TRIGGERED, 3);
     tap("OK");
@@ -348,7 +349,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     lookForNews();
     pass(5);
     EXPECT_FALSE(shows("Would you like to try again?"));
-    EXPECT_EQ(rows(), before + 2) << "it is looked for again";
+    EXPECT_EQ(rows(), before + 2) << "the lost list is read again";
     write("Bread");
     lookForNews();
     EXPECT_EQ(rows(), before + 3);
@@ -356,7 +357,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
     servers().add({.kind = practice::Fault::Delay, .times = 10, .milliseconds = 25'000, .call = "ApiMessages.getList"});
     write("Figs");
     lookForNews();
-    pass(180);  // three pages take longer than a minute
+    pass(180);  // loading three pages takes longer than a minute
     EXPECT_EQ(rows(), before + 4);
     servers().clearFaults();
     takeCalls();
@@ -369,7 +370,7 @@ TEST_F(MailStory, WhatComesDisturbsNothing) {
 
     back();
     play("tap #message\n rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE\n tap \"OK\"\n rest");
-    EXPECT_GT(rows(), 2) << "the next ones take their place";
+    EXPECT_GT(rows(), 2) << "the next letters take the place of the deleted ones";
 }
 
 TEST_F(MailStory, RetryBringsWhatWasLost) {
@@ -392,7 +393,7 @@ TEST_F(MailStory, RetryBringsWhatWasLost) {
     fail("ApiMessages.markManyAsRead", practice::Fault::Refuse);
     fail("ApiMessages.getList", practice::Fault::Cut);
     play("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_MARK_AS_READ_MESSAGE");
-    tap("Retry");  // the list is read again after a refusal
+    tap("Retry");  // after the refusal the list is read again, and that fails
     rest();
     EXPECT_NE(row(0)->id, newest);
 }
@@ -439,8 +440,8 @@ TEST_F(MailStory, AFullBox) {
     EXPECT_EQ(row(0)->id, mine->id);
     EXPECT_EQ(row(0)->status, ConversationHeader::STATUS_ANSWERED);
     tap("#ICON_NEW_MESSAGE");
-    see("Recipient");  // not the partner of before
-    type("Hekt");      // by keys alone
+    see("Recipient");  // an empty field, not the last partner
+    type("Hekt");      // the rest works without mouse or finger
     see("Hektor");
     for (const char* text : {"A meeting", "At noon."}) {
         key("return");
@@ -474,7 +475,7 @@ TEST_F(MailStory, AFullBox) {
     EXPECT_EQ(row(56)->id, oldest);
 
     play("wheel 320,600 60\n rest\n wheel 320,600 -3\n rest\n tap 320,600\n tap #ICON_DELETE\n tap \"OK\"\n rest");
-    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), 0) << "he is not thrown back to the top";
+    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), 0) << "the list does not jump to the top";
     loadAll();
     EXPECT_EQ(rows(), 56);
 
@@ -520,11 +521,11 @@ TEST_F(MailStory, LinksAndInvitations) {
     });
     tap("#message");
     tap("Look at this");
-    see("[invitation]1");  // a panel is the game's alone
+    see("[invitation]1");  // players can't write panels: they are only for the game's letters
     fail("ApiReports.getPublished", practice::Fault::Truncated);
     tap("Show report");
     tap("Cancel");
-    tap("Retry");  // in the pop-up
+    tap("Retry");  // the button in the pop-up
     see("Troop report");
     back();
     see("They never saw me coming");

@@ -27,18 +27,18 @@ protected:
     void enterWorld(const std::string& version) { enter(R"({"map_mtime":")" + version + "\"}"); }
 
     static std::string tiles(int side) { return pack(std::string(6 * side * side, '\1')); }
-    // Four bytes of an id, then type, column, row and value.
+    // An island's record: four bytes for the id, then type, column, row and value.
     static std::string island(const std::string& packed, char id = 9) { return std::string("\0\0\0", 3) + id + packed; }
     void serve(const std::string& tiles, const std::string& islands) {
         http.answer({200, tiles, ""});
         if (!http.open.empty()) http.answer({200, islands, ""});
     }
-    // Loads the map from its host, which sends a map of this size.
+    // Loads the map from its host, which sends a map of this width.
     void download(int side = 2) {
         service.loadDataForWorld("de1", true);
         serve(tiles(side), pack(island("\x01\x10\x80\x25")));
     }
-    // How often a map has become ready since the last time, after the device has read its files.
+    // How often a map has become ready since the last time. First lets the device read its files.
     int loaded() {
         loop.settle();
         return std::exchange(ear.times, 0);
@@ -91,7 +91,7 @@ TEST_F(StaticMap, IsDownloadedOnce) {
     EXPECT_THAT(http.request().url, testing::HasSubstr("de2_tiles")) << "another world has another map";
 }
 
-TEST_F(StaticMap, ANewerOneIsDownloaded) {
+TEST_F(StaticMap, ANewerMapIsDownloaded) {
     download();
     const std::pair<const char*, bool> cases[] = {{"701", true}, {"699", false}, {"700", false}, {"", false}};
     for (const auto& [version, isDownloaded] : cases) {
@@ -111,7 +111,7 @@ TEST_F(StaticMap, ANewerOneIsDownloaded) {
 TEST_F(StaticMap, IsReadWhileTheWorldsDataCome) {
     struct Case {
         const char* ahead;
-        bool isRead;  // before the data are there
+        bool isRead;  // whether the map is read before the world's data have come
         const char* version;
         bool isDownloaded;
     };
@@ -216,7 +216,7 @@ TEST_F(StaticMap, IsForgottenWhenThePlayerLeavesMeanwhile) {
     service.loadDataForWorld("de1");
     leave();
     EXPECT_THAT(http.open, IsEmpty());
-    service.loadRemoteData();  // the notice of an earlier failure
+    service.loadRemoteData();  // the earlier failure has opened a notice
     EXPECT_THAT(http.open, IsEmpty());
     EXPECT_EQ(loaded(), 0);
 }

@@ -27,7 +27,7 @@ protected:
     static Ref<IngameCommandData> parsed(const std::string& json) {
         return IngameCommandData::parseList(JsonValue::parse("[" + json + "]"), 100'900).front();
     }
-    // Its commands have their seconds from now as ids.
+    // A record of commands. Each is so many seconds away, and has that number as its id.
     static std::string bubble(std::initializer_list<int> seconds, int attacks = 0) {
         std::string all;
         for (const int second : seconds)
@@ -114,7 +114,7 @@ TEST_F(ToldCommands, TheFirstArrivalIsToldAndAskedAboutButStaysListed) {
     EXPECT_THAT(takeHeard(), ElementsAre("10"));
     EXPECT_THAT(takeCalls(), ElementsAre("ApiNotifications.mobileDummyFetch"));
     EXPECT_EQ(model().get_activities()->commands.size(), 2u);
-    answer("null");  // the news were lost
+    answer("null");  // the answer with the news was lost
     loop.advance(1000);
     EXPECT_THAT(takeCalls(), ElementsAre("ApiNotifications.mobileDummyFetch"));
 

@@ -29,7 +29,7 @@ using testing::ElementsAre;
 
 constexpr Id AIAIA = 814, HELIKE = 816;
 
-Button* buttonIn(DisplayObject& view, const std::string& name) {  // also out of sight
+Button* buttonIn(DisplayObject& view, const std::string& name) {  // also finds a button out of view
     if (view.get_name() == name) return dynamic_cast<Button*>(&view);
     auto* const parts = dynamic_cast<Container*>(&view);
     for (int i = 0; parts && i < parts->numChildren(); ++i)
@@ -39,7 +39,7 @@ Button* buttonIn(DisplayObject& view, const std::string& name) {  // also out of
 
 class UnderWay : public GameTest {
 protected:
-    // Nothing is under way but these. His first town is Sparta, his second Eleusis.
+    // Enters a world with only these movements. The player's towns are Sparta and Eleusis.
     void enterWith(const std::string& movements, const std::string& takeovers = "") {
         enter("truce", R"({"records": {"movements": [)" + movements + R"(], "takeovers": [)" + takeovers + "]}}");
         play("town 0\n rest");
@@ -80,7 +80,7 @@ protected:
         return count;
     }
 
-    std::vector<std::string> listed() {  // "support Helike"
+    std::vector<std::string> listed() {  // each as "support Helike"
         std::vector<std::string> all;
         auto* const list = find<BaseList>();
         for (int i = 0; list && i < list->get_dataProvider()->get_length(); ++i) {
@@ -280,7 +280,7 @@ TEST_F(UnderWay, SpellsAreOfferedForAttacksAloneAndAsFarAsTheFavorGoes) {
     EXPECT_FALSE(buttonIn(*offers, "Cast.transformation")->get_isEnabled());
     get<GodsModel>().getGod("zeus")->hasFavorAmountIncreased(240);
     pass(1);
-    EXPECT_TRUE(buttonIn(*offers, "Cast.transformation")->get_isEnabled()) << "as soon as it has grown";
+    EXPECT_TRUE(buttonIn(*offers, "Cast.transformation")->get_isEnabled()) << "as soon as the favor is sufficient";
     leave();
     EXPECT_FALSE(buttonIn(*detailOf(1), "Cast.fair_wind"));
     leave();
@@ -324,7 +324,7 @@ TEST_F(UnderWay, APageThatWasRefusedOffersToTryAgain) {
     play("fault refuse ApiCommands.getCommandAsArray");
     tap("Aiaia");
     see("This page could not be loaded.");
-    pass(10);  // the toast lies over the page
+    pass(10);  // until the toast no longer covers the page
     tap("Retry");
     see("Kirke");
     EXPECT_FALSE(shows("Retry"));
@@ -446,7 +446,7 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
 }
 
 TEST_F(UnderWay, ThePageOfACommandClosesSoonAfterTheArrival) {
-    enterWith(SUPPORT + ("," + attack(30) + "," + attack(30)));  // the first is another town's
+    enterWith(SUPPORT + ("," + attack(30) + "," + attack(30)));  // the first movement is another town's
     openOverview();
     const auto watch = [&](const char* target, int seconds) {
         tap(target);
@@ -513,12 +513,12 @@ TEST_F(UnderWay, AfterARefusedReloadTheOverviewStillNoticesArrivals) {
     tap(cancelOf(1));
     pass(1);
     takeCalls();
-    play("fault refuse ApiOverviews.getCommandOverview");  // that of the arrival
+    play("fault refuse ApiOverviews.getCommandOverview");  // the call that follows the arrival
     pass(35);
     EXPECT_GE(timesCalled("ApiOverviews.getCommandOverview"), 2);
 }
 
-TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {
+TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatThisAdvisorDoes) {
     enter("truce", R"({"advisors": {"curator": {"ends_in": 60}}})");
     open("ActivitiesMovementScreen");
     pass(60);

@@ -16,10 +16,10 @@
 namespace korvadia {
 namespace {
 
-// What comes by itself takes nothing away from the player.
+// Whatever opens by itself must not disturb what the player is doing.
 class Untold : public GameTest {
 protected:
-    static constexpr int ILION = 965;  // in the world "empire"
+    static constexpr int ILION = 965;  // a town in the world "empire"
 
     void tellOfWonder(const std::string& text) {
         const int player = get<PlayerModel>().playerId;
@@ -62,7 +62,7 @@ protected:
     }
 };
 
-TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
+TEST_F(Untold, NewsWaitWhileThePlayerWritesChoosesAndDecides) {
     enter("empire", R"({"worlds": {"de1": {"benefits": {
         "2": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 172900, "params": {"type": "advent", "skin": "advent"}},
         "3": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 90000, "params": {"type": "easter", "skin": "easter"}},
@@ -79,7 +79,7 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
     EXPECT_FALSE(find<PopUpScreen>());
     type(", come");
     EXPECT_TRUE(shows("Dear Kyniska, come"));
-    tap("New message");  // he writes no more
+    tap("New message");  // takes the focus away from the letter
     readReward();
     EXPECT_TRUE(shows("Dear Kyniska, come"));
     inWorld(practice::startAgeOfWonders);
@@ -99,7 +99,7 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
     EXPECT_GT(chosen, 0);
     inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
     fetch();
-    pass(120);  // two events begin
+    pass(120);  // until two events have begun
     fulfil("ConquerTownQuest");
     EXPECT_FALSE(find<PopUpScreen>()) << "the panel for their number is open";
     back();
@@ -146,8 +146,8 @@ TEST_F(Untold, WhatOpensByItselfTakesNothingThatWasMeantForThePageBelow) {
     key("back");
     key("return");
     pass(0.1);
-    EXPECT_TRUE(popUp->get_stage() && popUp->get_touchable()) << "it stands, and takes nothing";
-    for (int reward = 0; reward < 2; ++reward) {  // those that he has earned follow at once
+    EXPECT_TRUE(popUp->get_stage() && popUp->get_touchable()) << "the pop-up stays, and ignores taps and keys";
+    for (int reward = 0; reward < 2; ++reward) {  // the earned rewards follow at once
         tap("#close");
         pass(0.45);
         EXPECT_TRUE(find<PopUpScreen>());
@@ -187,7 +187,7 @@ TEST_F(Untold, WhoeverIsAskedToTryAgainIsToldNothingElse) {
     readAll({"World is closing"});
 }
 
-TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
+TEST_F(Untold, WhatIsSettledOnAnotherDeviceIsNoLongerAsked) {
     enter("wheel",
           R"({"worlds": {"de1": {"players": {"1001": {"towns": [{"name": "New City", "buildings": {"main": 12}}],
                                                       "records": {"quests": [{"quest": "RenameTownQuest"}]}}}}}})");
@@ -213,7 +213,7 @@ TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
     EXPECT_FALSE(find<PopUpScreen>());
 }
 
-// It has held Olympus for all but an hour.
+// The alliance has held Olympus for five days but an hour.
 TEST_F(Untold, WhoeverWasAwayWhenHisAllianceWonReadsAllOfItInItsOrder) {
     enter("two-towns",
           R"({"alliance_id": 1, "worlds": {"de1": {"started_in": -13219080, "alliances": {"1": {"name": "Delos"}},

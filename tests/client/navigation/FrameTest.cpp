@@ -20,7 +20,7 @@ class FrameTest : public NavigationTest {
 protected:
     bool framesTownSelector() { return find<CitySelector>() && find<OverlayFrame>()->contains(find<CitySelector>()); }
     std::string activeTown() { return get<TownModel>().get_activeTown()->name; }
-    // With the mouse, at a place of the window.
+    // Clicks with the mouse at a point of the window.
     void click(Point at) {
         for (const auto phase : {PointerEvent::Began, PointerEvent::Ended}) {
             Window::current().pointer.dispatch({.phase = phase, .x = float(at.x), .y = float(at.y)});
@@ -75,7 +75,7 @@ TEST_F(FrameTest, ThePopUpFrameOverTheMapClosesToIt) {
 
 TEST_F(FrameTest, BackFindsAListWhereItWas) {
     enter("empire");
-    // Over them come a detail, another holder and another screen of the frame.
+    // A detail page, another window and another screen of the frame open over these pages.
     for (const char* screen : {"HarbourUnitsScreen", "AllianceMemberListScreen", "AllianceSubForumScreen"}) {
         SCOPED_TRACE(screen);
         open(screen);
@@ -109,7 +109,7 @@ TEST_F(FrameTest, TheTownSelectorLeadsRoundByArrowsAndSwipes) {
     EXPECT_EQ(activeTown(), "Nemea");
     EXPECT_TRUE(get<TownModel>().isCitylistScrollDirectionAscending);
 
-    go(STOA);  // a new selector starts at the active town, and leaves it so
+    go(STOA);  // the new selector starts at the active town, and doesn't change it
     see("Nemea");
     EXPECT_EQ(activeTown(), "Nemea");
     get<TownModel>().setTownNameForActiveTown("Argos");
@@ -166,7 +166,7 @@ TEST_F(FrameTest, AVillageThatIsNotBuiltLocksItsOtherTabs) {
     see("Upgrade");
 
     go(ViewStates::MAP);
-    play("resize 640x1138");  // its tabs lie above it, and stay there
+    play("resize 640x1138");  // the tabs above the page stay in place
     openVillage(true);
     play("resize 640x960");
     go(ViewStates::INVENTORY);
@@ -223,7 +223,7 @@ TEST_F(FrameTest, AResizeOnlyScalesWhatIsOnShow) {
     play("resize 1920x1080");
     back();
     click({2, 540});
-    EXPECT_GT(taps, 0);  // without a shade, a touch beside the stage arrives
+    EXPECT_GT(taps, 0);  // without a shade, touches beside the stage arrive, too
 }
 
 }  // namespace

@@ -84,7 +84,7 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
 
 TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {
     enter();
-    const auto report = make<NavigationChain>(ViewStates::SPAWN_INFO_POPUP);  // stands for it
+    const auto report = make<NavigationChain>(ViewStates::SPAWN_INFO_POPUP);  // stands in for the report
     const std::string island = std::string(ViewStates::ISLAND_INFO) + ",4";
     for (const auto& below : {ViewStates::INVENTORY, ViewStates::MAP}) {
         go(below);
@@ -97,7 +97,7 @@ TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {
     }
 }
 
-TEST_F(LinkTest, WhatHasGoneLeadsBackToTheText) {
+TEST_F(LinkTest, ALinkToSomethingThatIsGoneLeadsBackToTheText) {
     enter();
     go(ViewStates::INVENTORY);
     const auto text = make<NavigationChain>(ViewStates::INVENTORY);
@@ -118,7 +118,7 @@ TEST_F(LinkTest, WhatHasGoneLeadsBackToTheText) {
 
         play("fault refuse " + call);
         follow(link, text);
-        go(ViewStates::MAIN_MENU);  // he does not wait for the answer
+        go(ViewStates::MAIN_MENU);  // the player leaves before the answer comes
         pass(2);
         EXPECT_TRUE(isAt(ViewStates::MAIN_MENU)) << link;
         go(ViewStates::INVENTORY);
@@ -173,7 +173,7 @@ TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
     EXPECT_FALSE(shows("The Colossus stands"));
 }
 
-TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
+TEST_F(NoticeTest, ANoticeThatComesDuringTheLoginWaitsForTheFirstView) {
     NotificationVO early{.type = "mass_notification", .id = 7};
     early.params =
         JsonValue::parse(R"({"notification_type": "world_wonder_completed", "text": "The Colossus stands"})");
@@ -182,7 +182,7 @@ TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
     see("The Colossus stands");
 }
 
-TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
+TEST_F(NoticeTest, ANoticeThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
     enter(R"({"records": {"notices": [{"notification_type": "world_wonder_completed", "text": "The Colossus stands"},
                                       {"notification_type": "olympus_has_fallen"}]}})");
     see("The Colossus stands");
@@ -193,10 +193,10 @@ TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
     enter();
     fetch();
     EXPECT_FALSE(shows("The Colossus stands"));
-    EXPECT_EQ(told, 1);  // the one of an unknown kind
+    EXPECT_EQ(told, 1);  // only the notice of an unknown kind is reported
 }
 
-TEST_F(NoticeTest, OneThatTheServerKeepsAgainstHisWillIsNotToldTwice) {
+TEST_F(NoticeTest, ANoticeWhoseDeletionIsRefusedIsNotToldTwice) {
     enter();
     play("fault refuse ApiNotifications.delete");
     announce("world_wonder_completed");
@@ -207,7 +207,7 @@ TEST_F(NoticeTest, OneThatTheServerKeepsAgainstHisWillIsNotToldTwice) {
     EXPECT_FALSE(shows("The Colossus stands"));
 }
 
-TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
+TEST_F(NoticeTest, NoNoticeInterruptsTheTutorial) {
     enter("two-towns", R"({"worlds": {"de1": {"quests": true}}})");
     announce("world_wonder_completed");
     EXPECT_FALSE(shows("The Colossus stands"));

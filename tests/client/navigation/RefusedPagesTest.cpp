@@ -23,7 +23,7 @@ constexpr const char* NOTE = "This page could not be loaded.";
 
 class RefusedPages : public GameTest {
 protected:
-    // By its taps as far as the last, which only then is refused.
+    // Opens the page by its taps. Only the last one's call is refused.
     void show(const Place& place, bool isRefused) {
         for (const auto way : {ViewStates::CLOSE_POP_UP_SCREEN, ViewStates::CLOSE_POP_UP_SCREEN})
             game().inTurn([&] { get<NavigationSignal>().to(way); });
@@ -46,7 +46,7 @@ protected:
         servers().clearFaults();
     }
 
-    // How many texts there are on each page in sight. A toast may lie over some.
+    // The number of texts on each visible page. A toast may cover some.
     std::map<std::string, long> textsByPage() {
         const Sight sight = script().player.look();
         std::vector<DisplayObject*> pages;
@@ -74,7 +74,7 @@ protected:
         return {};
     }
     void refuseAll() { servers().add({.kind = practice::Fault::Refuse, .times = 1000}); }
-    // What they change stays behind the note.
+    // Fetches the news. What these change on the page must stay hidden behind the note.
     void hearNews() {
         const auto before = textsByPage();
         inWorld([&](practice::World& world) {
@@ -105,7 +105,7 @@ class RefusedPagesOf : public RefusedPages, public testing::WithParamInterface<c
 TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
     const std::string world = GetParam();
     enter(world);
-    pass(5);  // an event may greet him
+    pass(5);  // an event may welcome the player
     if (shows("Halcyon Days")) tap("Calendar");
     int offers = 0;
     for (auto& place : placesIn(game())) {
@@ -118,14 +118,14 @@ TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
         if (!offer.empty()) {
             ++offers;
             if (offer == "Retry") hearNews();
-            if (!shows(offer)) continue;  // they had the page read again
+            if (!shows(offer)) continue;  // the news have made the page read again
             pass(5);
             tap(offer);
             rest();
             if (const auto still = blankPages(); shows(NOTE) || !still.empty()) {
                 const bool isRefused = shows(NOTE);
                 show(place, false);
-                EXPECT_TRUE(shows(NOTE) == isRefused && blankPages() == still) << "it has not helped";
+                EXPECT_TRUE(shows(NOTE) == isRefused && blankPages() == still) << "a second visit has not helped";
             }
         } else if (!blank.empty()) {
             show(place, false);
@@ -187,7 +187,7 @@ TEST_F(RefusedPages, AListThatIsReadAgainStaysWhereItWas) {
         ASSERT_GT(place, 40);
         list->set_verticalScrollPosition(place);
         rest();
-        game().inTurn([&] { get<ReadAgainSignal>().dispatch(); });  // an order has failed
+        game().inTurn([&] { get<ReadAgainSignal>().dispatch(); });  // a failed order has all pages read again
         rest();
         EXPECT_NEAR(find<BaseList>()->get_verticalScrollPosition(), place, 1);
     }
@@ -208,7 +208,7 @@ TEST_F(RefusedPages, TheOldTownsFiguresGiveWayToTheNote) {
         EXPECT_THAT(blankPages(), testing::IsEmpty());
     }
     changeTownInVain(0);
-    tap("Recruitments");  // which the client knows by itself
+    tap("Recruitments");  // the client needs no answer for this tab
     seeNo(NOTE);
     tap("Units");
     see(NOTE);

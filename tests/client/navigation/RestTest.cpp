@@ -18,11 +18,11 @@ TEST_F(RestTest, TownAndMapStandStillUnderAPopup) {
     for (const std::string view : {"TownOverview", "UIMapView"}) {
         SCOPED_TRACE(view);
         open(view);
-        pass(8);  // toasts go
+        pass(8);  // until all toasts have gone
         EXPECT_GT(framesDrawnIn(4), 20);
         open("RateAppScreen");
         pass(3);
-        EXPECT_LE(framesDrawnIn(4), 4);  // the stocks grow
+        EXPECT_LE(framesDrawnIn(4), 4);  // only the stocks change the picture
         tap("Remind me later");
         pass(2);
         EXPECT_GT(framesDrawnIn(4), 20);

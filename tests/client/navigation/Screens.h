@@ -14,7 +14,7 @@
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/popups/PopUpScreen.h"
 
-// A screen of each kind, with ids that the game does not use.
+// A screen of each kind, with ids that don't exist in the game.
 namespace korvadia::tried {
 
 inline constexpr auto ORACLE = ViewStates::OVERLAY_FRAME / "Oracle", SCROLLS = ViewStates::OVERLAY_FRAME / "Scrolls",

@@ -8,8 +8,8 @@ namespace {
 
 using V = ViewStates;
 
-// Without those that open a pop-up above everything: the back key passes these by. Nobody's profile and no island lead
-// back at once.
+// All ids, except those that open a pop-up above everything: the back key doesn't return to these. The profile of
+// nobody and an unknown island lead back at once.
 constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::ALLIANCE,
                           V::ALLIANCE_FINDER,
@@ -163,7 +163,7 @@ protected:
         return ways;
     }
 
-    // As a player would, who has asked for these in one frame.
+    // Goes to these places in the same frame, as quick taps of a player may do.
     void visitAndGoBack(const std::vector<Ref<INavigationObject>>& ways) {
         SCOPED_TRACE(ways.front()->get_viewstateId() + " to " + ways.back()->get_viewstateId());
         game().inTurn([&] {
@@ -223,7 +223,7 @@ TEST(NavigationObject, AHoldersStackKeepsItsLastScreenAndIsNotShared) {
 TEST(NavigationObject, APlaceIsEnteredOnce) {
     ScreenTable table;
     table.add(ScreenRow::of<Oracle>(V::MESSAGE, false));
-    table.add(ScreenRow::of<Oracle>(V::MESSAGES, false));  // the same id, in a tab
+    table.add(ScreenRow::of<Oracle>(V::MESSAGES, false));  // the same id again, but in a tab
     EXPECT_THROW(table.add(ScreenRow::of<Scrolls>(V::MESSAGE, false)), std::logic_error);
 }
 

@@ -26,7 +26,7 @@ TEST_F(ViewstateManagerTest, BackLeadsThroughHoldersAsTheyWereLeftToTownMapAndMe
     tap("West");
     see("Hall B");
     shot("navigation-holder");
-    go(STOA);  // the one on show stays as it is
+    go(STOA);  // the same screen again changes nothing
     go(ViewStates::NYI);
     see("COMING SOON");
     shot("navigation-placeholder");
@@ -50,7 +50,7 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     shot("navigation-popup-frame");
     showDialog();
     see("What shall be?");
-    key("return");  // too soon to have been meant for it
+    key("return");  // the key was meant for the page before, as the dialog has only just opened
     see("What shall be?");
     pass(1);
     key("return");
@@ -91,7 +91,7 @@ TEST_F(ViewstateManagerTest, WhatIsTypedNeverGoesBehindAQuestion) {
     auto* const field = get<ApplicationRoot>().get_activeOverlayContainer()->add<TextInput>();
     field->assignFocus();
     showDialog();
-    EXPECT_FALSE(field->hasFocus()) << "and a phone's keyboard hides none of its buttons";
+    EXPECT_FALSE(field->hasFocus()) << "a phone's keyboard would hide the dialog's buttons";
 }
 
 TEST_F(ViewstateManagerTest, ClosingAllOverlaysAndALogoutCloseThePopUpFrameToo) {
@@ -158,11 +158,11 @@ TEST_F(ViewstateManagerTest, APopUpScreenTakesNoTouchesUntilItStandsAndTheOneBel
 TEST_F(ViewstateManagerTest, APopUpScreenTakesThePlaceOfTheLastUnlessThatStays) {
     see("Log in");
     go(HERALD);
-    EXPECT_TRUE(!find<PopUpScreen>() && showsGuideLayer());  // none outside a world
+    EXPECT_TRUE(!find<PopUpScreen>() && showsGuideLayer());  // outside a world there is no pop-up
 
     enter();
     ask(HERALD);
-    go(BEGGAR);  // dropped, for the first is still coming
+    go(BEGGAR);  // ignored, as the first screen is still opening
     EXPECT_TRUE(find<Herald<false>>() && !find<Herald<true>>() && !showsGuideLayer());
     go(BEGGAR);
     go(HERALD);
@@ -243,11 +243,11 @@ TEST_F(ViewstateManagerTest, ABeginnerWhoArrivesInAConqueredTownStandsOnTheMap) 
 TEST_F(ViewstateManagerTest, BackNeverLeadsFromTheFinderToTheAlliance) {
     enter();
     go(ViewStates::ALLIANCE);
-    go(ViewStates::ALLIANCE_SWITCH);  // he is in none
+    go(ViewStates::ALLIANCE_SWITCH);  // the player is in no alliance
     back();
     EXPECT_TRUE(isAt(ViewStates::MAP));
 
-    // Those on either side of it become one.
+    // The entries before and after the alliance become a single one.
     for (const auto id : {STOA, ViewStates::ALLIANCE, STOA, ViewStates::ALLIANCE_SWITCH}) go(id);
     back();
     EXPECT_TRUE(find<Stoa>());

@@ -71,7 +71,7 @@ TEST_F(Gold, TheAdvisorWhoGotMoreTimeIsNamedAndTheCuratorFirst) {
     EXPECT_EQ(advisors.getEndTimeFor("priest"), NOW + 86400);
 }
 
-// The quest is still told to be running: another order would cost gold.
+// The server still reports the quest as running. A second order for the trial would cost gold.
 TEST_F(Gold, ATrialIsOrderedOnceUnlessItIsRefused) {
     enter("{}");
     takeCalls();

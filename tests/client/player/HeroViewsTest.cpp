@@ -15,7 +15,7 @@ protected:
     Ref<PlayerHeroData> hero(const char* type) { return get<PlayerHeroesModel>().getPlayerHeroByType(type); }
 };
 
-TEST_F(HeroViews, APortraitFollowsItsHeroUntilHeIsCuredAndGone) {
+TEST_F(HeroViews, APortraitFollowsItsHerosCureAndLoss) {
     enter(R"({"records": {"heroes": [{"type": "atalanta", "level": 4, "cured_in": 30}]}})");
     auto* paper = show<LayoutGroup>();
     int cures = 0;
@@ -80,7 +80,7 @@ TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     pass(2);
     EXPECT_TRUE(selector->get_isSelected());
     shot("hero-selector");
-    selector->set_playerHero(hero("atalanta"));  // read anew
+    selector->set_playerHero(hero("atalanta"));  // the same hero, read again
     rest();
     EXPECT_TRUE(selector->get_isSelected());
     selector->set_playerHero(hero("anysia"));

@@ -21,7 +21,7 @@ protected:
     StaticHeroesModel& kinds = get<StaticHeroesModel>();
 };
 
-TEST_F(Heroes, TheirValuesFollowTheLevelAndTheirStatesTheClock) {
+TEST_F(Heroes, HaveValuesByTheirLevelAndStatesByTheClock) {
     EXPECT_EQ(kinds.getAvailableHeroByType("a")->getDescriptionForLevel(5), "15 and 15");
     EXPECT_EQ(kinds.getAvailableHeroByType("b")->getDescriptionForLevel(5), "0");
     EXPECT_EQ(StaticHeroData::calculateAttributeForLevel(33, 7), 56);
@@ -42,7 +42,7 @@ TEST_F(Heroes, TheirValuesFollowTheLevelAndTheirStatesTheClock) {
         EXPECT_EQ(hero->isNewsDue(ms), isDue) << ms;
 }
 
-TEST_F(Heroes, TheyComeAndGoAndAreListedByName) {
+TEST_F(Heroes, ComeAndGoAndAreListedByName) {
     std::vector<int> told;
     heroes.get_updateSignal().add(&ear, [&](const BaseUpdateData& change) { told.push_back(change.elementId); });
     change("PlayerHero", R"({"id":3,"type":"c"})");
@@ -62,7 +62,7 @@ TEST_F(Heroes, TheyComeAndGoAndAreListedByName) {
     EXPECT_FALSE(heroes.getPlayerHeroByType("a"));
 }
 
-TEST_F(Heroes, TheOverviewHasTheirSlotsTheFreeOnesAndOneToUnlock) {
+TEST_F(Heroes, TheOverviewHasTakenAndFreeSlotsAndOneToUnlock) {
     const auto slots = [&](std::size_t owned, int inTheWorld) {
         std::string letters;
         for (const auto& slot :

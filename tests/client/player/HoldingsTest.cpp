@@ -34,11 +34,11 @@ namespace korvadia {
 
 namespace {
 
-// What a player has in a world, with the practice world behind it.
+// What a player has in a world. The practice world answers.
 class Holdings : public GameTest {
 protected:
     int now() { return toInt(get<HeartbeatModel>().get_currentServertime() / 1000); }
-    // The server does something to him, and he hears of it.
+    // Changes the player's record on the server, and has the client fetch the news.
     void withPlayer(const std::function<void(practice::World&, practice::Record&)>& work) {
         const int id = get<PlayerModel>().playerId;
         inWorld([&](practice::World& world) { work(world, *world.find("players", id)); });
@@ -142,7 +142,7 @@ TEST_F(Holdings, AHeroIsCuredThroughOneRoundOfPolling) {
 class DailyGift : public Holdings, public testing::WithParamInterface<const char*> {};
 INSTANTIATE_TEST_SUITE_P(Holdings, DailyGift, testing::Values("empire", "classic"));
 
-TEST_P(DailyGift, TheNextOneIsReadAfterTheServersMidnight) {
+TEST_P(DailyGift, TheNextGiftIsReadAfterTheServersMidnight) {
     enter(GetParam(), R"({"gift": {"level": 2, "accepted_in": -1}})");
     auto& gifts = get<LoginBonusFacade>();
     std::vector<bool> told;
@@ -160,7 +160,7 @@ TEST_P(DailyGift, TheNextOneIsReadAfterTheServersMidnight) {
     EXPECT_EQ(gifts.get_giftsList().at(3)->options.at(0)->optionValue, 400);
 }
 
-TEST_F(Holdings, WhoIsPutOutOfHisAllianceHasNoPartnerWhenHeHearsOfIt) {
+TEST_F(Holdings, APlayerWhoIsPutOutOfAnAllianceHasNoPartnersAtOnce) {
     enter("empire");
     const auto& pacts = get<AlliancePactsModel>();
     ASSERT_EQ(pacts.get_partners().size(), 1u);
@@ -203,7 +203,7 @@ TEST_F(Holdings, RankAwardsAndReportsFollowTheServer) {
     EXPECT_THAT(ends, testing::ElementsAre("26 to 2", "1 to 1"));
 }
 
-TEST_F(Holdings, NothingGoesWithHimIntoAWorldThatTellsNothing) {
+TEST_F(Holdings, NothingFollowsThePlayerIntoAWorldThatTellsNothing) {
     using testing::_, testing::Each, testing::Gt, testing::Pair;
     enter("empire");
     EXPECT_THAT(answers(), Each(Pair(_, Gt(0))));

@@ -11,7 +11,7 @@ class Promotion : public GameTest {
 protected:
     LayoutGroup* enterWithPaper() {
         enter(R"({"advisors": {"curator": {"ends_in": 600}}})");
-        get<NavigationSignal>().removeAll();  // the test stays where it is
+        get<NavigationSignal>().removeAll();  // so that taps don't leave the page
         get<NavigationSignal>().add(this, [this](Ref<INavigationObject> wish) { chain = as<NavigationChain>(wish); });
         return show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
     }
@@ -21,7 +21,7 @@ protected:
     Ref<NavigationChain> chain;
 };
 
-TEST_F(Promotion, AFrameLeadsToItsAdvisorUnlessHeServes) {
+TEST_F(Promotion, AFrameLeadsToItsAdvisorUnlessThatAdvisorServes) {
     auto* paper = enterWithPaper();
     paper->add<PromotionFrame>("curator");
     paper->add<PromotionFrame>("nobody");

@@ -71,7 +71,7 @@ protected:
     }
 };
 
-TEST_F(RankingStory, HisPlace) {
+TEST_F(RankingStory, TheListOpensAtThePlayersRank) {
     enter("classic");
     const int rank = get<PlayerRankingModel>().get_playerRank();
     go("#RankHeaderButton");
@@ -88,7 +88,7 @@ TEST_F(RankingStory, HisPlace) {
     go("More...");
     const double place = find<PagedList>()->get_verticalScrollPosition();
     EXPECT_GT(place, 0);
-    play("tap 320,600\n rest");  // a player's profile
+    play("tap 320,600\n rest");  // opens a player's profile
     EXPECT_FALSE(shows("More..."));
     back();
     rest();
@@ -110,7 +110,7 @@ TEST_F(RankingStory, HisPlace) {
     search(1, "x1");  // a rank has no letters
     see("1.");
 
-    // Paging goes on in the ocean that was searched.
+    // The following pages must be of the ocean that the search named.
     switchTab("PlayersOceanScreen");
     search(1, "1");
     play("tap 320,600\n rest\n tap #rank\n rest\n back\n rest\n back\n rest");
@@ -123,9 +123,10 @@ TEST_F(RankingStory, HisPlace) {
     switchTab("OceanAlliancesRankingScreen");
     sent("");
     search(1, "1");
-    EXPECT_FALSE(sent("getSeaAllianceRank").at(0)["use_between_in_query"]) << "which is for the list's own pages";
+    EXPECT_FALSE(sent("getSeaAllianceRank").at(0)["use_between_in_query"])
+        << "the flag is only for further pages of the list";
 
-    // Faster than the answers come.
+    // The player taps faster than the answers come.
     servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiRanking.getSeaPlayerRank"});
     servers().add({.kind = Fault::Delay, .milliseconds = 1000, .call = "ApiRanking.getKillPlayerRank"});
     const auto pages = Ranking::all();
@@ -156,7 +157,7 @@ TEST_F(RankingStory, AfterAnotherTryAListOpensAtTheSamePlace) {
     EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
 
-TEST_F(RankingStory, AListOpensAtAPlaceThatHeWasNotTold) {
+TEST_F(RankingStory, AListFindsARankThatTheClientWasNotTold) {
     enter("classic");
     open("PlayersOceanRankingScreen");
     ASSERT_TRUE(own());
@@ -165,7 +166,7 @@ TEST_F(RankingStory, AListOpensAtAPlaceThatHeWasNotTold) {
     EXPECT_FALSE(own());
 }
 
-TEST_F(RankingStory, AnOceanIsThatOfTheTownAndHisAllianceIsLit) {
+TEST_F(RankingStory, AnOceanIsThatOfTheTownAndThePlayersAllianceIsLit) {
     enter("empire");
     open("PlayersOceanRankingScreen");
     const int rank = own()->rank;
@@ -181,7 +182,7 @@ TEST_F(RankingStory, WithoutAnOceanASearchIsForAllPlayers) {
     go("#editBar.0");
     tapField(2);
     key("backspace");
-    type("an ocean");  // no number
+    type("an ocean");  // the field takes only numbers
     tapField(0);
     type("diotima");
     go("Search");
@@ -270,18 +271,18 @@ TEST_F(RankingStory, ANeighbour) {
     get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_DATA, this, look);
     get<ReadAgainSignal>().dispatch();
     rest();
-    EXPECT_TRUE(hasPicture) << "it stays while it is fetched once more";
+    EXPECT_TRUE(hasPicture) << "the picture stays while it is fetched once more";
     get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_ADDITION, this, look);
     open("PlayerOwnProfileHolder");
     rest();
-    EXPECT_TRUE(hasPicture) << "his own comes after the rest";
+    EXPECT_TRUE(hasPicture) << "the player's own picture comes after the profile";
 }
 
-TEST_F(RankingStory, HisOwnWords) {
+TEST_F(RankingStory, APlayerEditsTheProfilesText) {
     enter("two-towns");
     servers().add({.kind = Fault::Refuse, .call = "ApiPlayerProfile.getExtendedData"});
     open("PlayerOwnProfileHolder");
-    EXPECT_FALSE(find<EditBar>());  // what he would write over is unknown
+    EXPECT_FALSE(find<EditBar>());  // the player can't edit an unknown text
     pass(5);
     tap("Retry");
     see("No personal text entered");
@@ -316,7 +317,7 @@ TEST_F(RankingStory, HisOwnWords) {
     open("PlayerOwnProfileHolder");
     EXPECT_EQ(draft(), "For my eyes alone");
     back();
-    get<Session>().player = make<Credentials>();  // somebody else
+    get<Session>().player = make<Credentials>();  // another player logs in
     open("PlayerOwnProfileHolder");
     EXPECT_EQ(draft(), "");
 }

@@ -25,7 +25,7 @@ protected:
         rest();
         choose(entry);
     }
-    // In a menu, which may go on below.
+    // Chooses an entry of a menu, and scrolls to it if necessary.
     void choose(const std::string& entry) {
         if (!shows(entry)) play("wheel 320,600 -20\n rest");
         tap(entry);
@@ -52,7 +52,7 @@ protected:
     bool isKeptWaiting() { return script().player.isKeptWaiting(); }
 };
 
-// What he chooses
+// The player's choices
 
 TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     enter();
@@ -93,7 +93,7 @@ TEST_F(SettingsStory, EffectsClickWhenTheyAreSwitchedOnAndWhenTheFingerLifts) {
     EXPECT_EQ(clicksOf([&] { tap("Turn on sound effects"); }), 1);
 }
 
-TEST_F(SettingsStory, TheMapShowsNoSmokeIfHeWantsNone) {
+TEST_F(SettingsStory, TheMapShowsNoSmokeIfThePlayerWantsNone) {
     enterMap();
     ASSERT_TRUE(withPicture("town_smoke"));
     openPage("Map settings");
@@ -103,7 +103,7 @@ TEST_F(SettingsStory, TheMapShowsNoSmokeIfHeWantsNone) {
     EXPECT_FALSE(withPicture("town_smoke"));
 }
 
-TEST_F(SettingsStory, AGoldQuestionThatHeGivesUpIsNotAskedAndALostChangeChangesNothing) {
+TEST_F(SettingsStory, AGoldQuestionThatIsSwitchedOffIsNotAskedAndALostChangeChangesNothing) {
     enter("grown", R"({"worlds": {"de1": {"instant_buy": false}}})");
     openPage("Premium use");
     tap("Halve construction times of buildings");
@@ -120,7 +120,7 @@ TEST_F(SettingsStory, AGoldQuestionThatHeGivesUpIsNotAskedAndALostChangeChangesN
 
     play("fault delay 3000 ApiPlayerHint.setHidden");
     tap("Build at reduced costs");
-    tap("Build at reduced costs");  // after all, and answered first
+    tap("Build at reduced costs");  // the player changes the setting back, and that answer arrives first
     pass(5);
     EXPECT_TRUE(isTicked("building_build_cost_reduction"));
 
@@ -157,7 +157,7 @@ TEST_F(SettingsStory, WhatIsRefusedIsShownAsItWas) {
     back();
     choose("Push notifications");
     pass(3);
-    EXPECT_FALSE(shows("New message received"));  // the saved settings know nothing of it
+    EXPECT_FALSE(shows("New message received"));  // the settings stored on the device don't have this one
     pass(2);
     EXPECT_TRUE(isTicked("new_message"));
     play("fault refuse ApiPushNotifications.changeSetting");
@@ -217,7 +217,7 @@ TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {
     EXPECT_FALSE(isTicked("research_completed") || isKeptWaiting());
 }
 
-TEST_F(SettingsStory, AnAnswerTakesBackNothingThatHeHasDoneSince) {
+TEST_F(SettingsStory, AnAnswerTakesBackNoLaterChange) {
     enter();
     openPage("Notifications");
     tap("Arrival of your own support");
@@ -258,7 +258,7 @@ TEST_F(SettingsStory, AnAnswerTakesBackNothingThatHeHasDoneSince) {
     const Rect slider = all<ExtendedSlider>().at(0)->boundsIn(nullptr);
     play("fault delay 2000 ApiPushNotifications.changeSetting");
     tap(Point{slider.right() - scaled(30), slider.center().y});
-    tap(Point{slider.x + scaled(30), slider.center().y});  // after all
+    tap(Point{slider.x + scaled(30), slider.center().y});  // the player changes the value back
     pass(3);
     EXPECT_EQ(minutes(), before);
 }
@@ -326,7 +326,7 @@ TEST_F(SettingsStory, AnAddressIsValidatedAndChanged) {
     EXPECT_FALSE(shows("New email address"));
 }
 
-TEST_F(SettingsStory, AVacationKeepsHimAwayForTwoDays) {
+TEST_F(SettingsStory, AVacationKeepsThePlayerAwayForTwoDays) {
     enter("accounts", R"({"worlds": {"de2": {"players": {"1001": {"gold": 199}}},
                                      "de1": {"players": {"1001": {"gold": 199}}}}})");
     const auto buyTwo = [&] {
@@ -343,7 +343,7 @@ TEST_F(SettingsStory, AVacationKeepsHimAwayForTwoDays) {
     tap("Retry");
     rest();
     EXPECT_EQ(timesCalled("ApiPlayer.buyVacationDays"), 1);
-    see("7");  // 5 and the 2 new ones
+    see("7");  // 5 old days and 2 new ones
     buyTwo();
     see("Replenish gold supply");
     tap("Cancel");
@@ -413,7 +413,7 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     pass(5);
     EXPECT_TRUE(webView.urls.back().ends_with("ticket_id=48"));
 
-    play("fault spoil 2 ApiSupportTool.createSupportLink");  // it tells no address
+    play("fault spoil 2 ApiSupportTool.createSupportLink");  // the answer has no address
     askFor(49);
     rest();
     EXPECT_TRUE(webView.urls.back().ends_with("/login/to/game/korva/market/en"));
@@ -428,7 +428,7 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     play("fault cut ApiSupportTool.createSupportLink");
     askFor(50);
     see("Retry");
-    EXPECT_FALSE(webView.isAttached());  // it would cover the notice
+    EXPECT_FALSE(webView.isAttached());  // the web page would cover the notice
     tap("Retry");
     rest();
     EXPECT_TRUE(webView.isAttached());

@@ -9,7 +9,7 @@ namespace {
 
 class Settings : public ToldWorld {
 protected:
-    // The request for the hints stays open.
+    // Enters a world; the request for the hints isn't answered.
     void enterAs(int playerId) {
         leave();
         get<WorldLoginModel>().enter("https://de1.example", "s3cret", 0);
@@ -29,7 +29,7 @@ TEST_F(Settings, GoldQuestionsAreAskedUntilTheHintsAreKnown) {
         EXPECT_TRUE(own().asksBefore("extend_power")) << copy;
         EXPECT_FALSE(own().isNoticeDue("world_ends")) << copy;
     }
-    // one hint of his own says nothing of the others
+    // a single known hint says nothing about the others
     own().premiumSettings["buy_hero_slot"] = false;
     model.copySettingsToLocalStore();
     enterAs(7);
@@ -68,7 +68,7 @@ TEST_F(Settings, AHintChangesWhenTheServerAgreesAndARefusalStillCallsBack) {
     EXPECT_TRUE(shown->get_navigateBack());
 }
 
-TEST_F(Settings, TheDeviceKeepsThemForEachPlayer) {
+TEST_F(Settings, AreKeptOnTheDeviceForEachPlayer) {
     enterAs(7);
     model.get_updateSignal().add(&ear, &Ear::hear);
     model.saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::MARK_THREAD_AS_READ, false);
@@ -87,7 +87,7 @@ TEST_F(Settings, TheDeviceKeepsThemForEachPlayer) {
     enterAs(8);
     EXPECT_EQ(seen(), usual);
     leave();
-    EXPECT_EQ(seen(), usual);  // read too early
+    EXPECT_EQ(seen(), usual);  // the player's data aren't known yet
     get<InitialDataReceivers>().initialize(JsonValue::parse(R"({"player":{"id":7}})"));
     EXPECT_EQ(seen(), std::tuple(false, true, false, true, 0.8));
 }

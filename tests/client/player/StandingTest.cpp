@@ -34,7 +34,7 @@ TEST_F(Standing, ThePlayerIsToldBeforeHisAllianceAndANewNameIsNoNewAlliance) {
     EXPECT_EQ(get<PlayerModel>().playerId, 7);
 }
 
-TEST_F(Standing, HeTakesHisOwnRankAndAwards) {
+TEST_F(Standing, OnlyThePlayersOwnRankAndAwardsCount) {
     get<PlayerRankingSignalMap>().add(PlayerRankingSignalMap::PLAYER_RANK_UPDATED, &ear, &Ear::hear);
     enter(R"({"player":{"id":7},"rank":40})");
     change("PlayerRanking", R"({"player_id":"7","rank":39})");
@@ -45,7 +45,7 @@ TEST_F(Standing, HeTakesHisOwnRankAndAwards) {
     EXPECT_TRUE(get<AwardsModel>().hasPlayerAward("builder"));
 }
 
-TEST_F(Standing, HisProfileDoesNotWaitForItsImage) {
+TEST_F(Standing, TheProfileDoesNotWaitForItsImage) {
     enter(R"({"player":{"id":7}})");
     std::string shown;
     get<PlayerProfileSignalMap>().add(PlayerProfileSignalMap::ON_PROFILE_DATA, &ear,

@@ -49,7 +49,7 @@ Container& clipped(Container& paper) {
 }
 
 struct Mistake {
-    const char* complaint;  // none: it is no mistake
+    const char* complaint;  // null: it is no mistake
     std::function<void(Container& paper, PracticeGame& game)> make;
 };
 
@@ -184,7 +184,7 @@ TEST_F(ComplaintTest, APlayerSeesNothingThatIsCovered) {
     EXPECT_FALSE(shows("Hellas"));
 }
 
-TEST_F(ComplaintTest, NorCanHeTapWhatIsOutOfSight) {
+TEST_F(ComplaintTest, WhatIsOutOfSightCannotBeTapped) {
     enter();
     auto* const ground = show<LayoutGroup>();
     ground->add<Quad>(640, 960);
@@ -195,7 +195,7 @@ TEST_F(ComplaintTest, NorCanHeTapWhatIsOutOfSight) {
     EXPECT_THAT([&] { tap("#house"); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr("nothing named house")));
 }
 
-TEST_F(ComplaintTest, HisFingerOnAWordTapsTheButtonThatReachesToIt) {
+TEST_F(ComplaintTest, AFingerOnAWordTapsTheButtonThatReachesToIt) {
     enter();
     tap("Quests");
     see("There are no active quests at the moment.");

@@ -30,7 +30,7 @@ struct MisspeltScreen : Screen {
 };
 struct DeadEndScreen : Screen {};
 
-// The back key leads to the map, but something of the visit stays.
+// A screen from which the back key leads to the map, but which leaves something behind.
 struct CarelessMediator : Mediator {
     virtual void leaveBehind() = 0;
     void onRegister() override {
@@ -87,7 +87,7 @@ TEST(TourTest, TellsEveryScreenThatIsWrong) {
     HoardingMediator::hoard.clear();
 }
 
-// It takes every touch, and the back key too.
+// A view that takes every touch, and also the back key.
 struct Trap : Quad {
     Trap() : Quad(2000, 2000) { Window::current().keyUp.add(this, &Trap::onKeyUp, 1000); }
     void onKeyUp(KeyEvent& event) { event.stopAtOnce(); }

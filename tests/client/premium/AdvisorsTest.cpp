@@ -40,7 +40,7 @@ protected:
         get<NavigationSignal>().dispatch(SelectedAdvisorNavigationTarget::chain(advisor));
         rest();
     }
-    int orderable() {  // on all cards
+    int orderable() {  // the number of cards with an enabled button
         int count = 0;
         const auto sight = script().player.look();
         for (const auto& thing : sight.get_things())
@@ -55,7 +55,7 @@ protected:
     }
 };
 
-TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
+TEST_F(Advisors, ServeForGoldForAQuestAndByAutomaticExtension) {
     enter("two-towns", R"({"gold": 99, "towns": [{"buildings": {"barracks": 5}}],
                            "records": {"quests": [{"quest": "PremiumPriestQuest"}]}})");
     open("BarracksUnitsScreen");
@@ -144,7 +144,7 @@ TEST_F(Advisors, AreFoundAgainAfterTheShop) {
 TEST_F(Advisors, StayWithoutAGapWhenTheyExtendTheirServices) {
     enter("two-towns", R"({"gold": 800, "advisors": {"curator": {"ends_in": 30}},
                            "settings": {"general_settings": {"extend_premium_curator": true}}})");
-    pass(40);  // before it asks for news as each minute
+    pass(40);  // the end of the services comes before the next regular news
     EXPECT_EQ(daysOf("curator"), 14);
     EXPECT_EQ(gold(), 700);
 }
@@ -163,10 +163,10 @@ TEST_F(Advisors, AreSoldByTheStoreOfAnIphone) {
     EXPECT_EQ(orderable(), 5);
     EXPECT_FALSE(script().player.isKeptWaiting());
     hearNews();
-    EXPECT_EQ(daysOf("commander"), 14) << "the news take the place of what the purchase has added";
+    EXPECT_EQ(daysOf("commander"), 14) << "the news replace the days that the purchase has added";
 }
 
-// His quest's news may come later than the answer, and another order would cost gold.
+// The quest's news may come later than the answer. Until then a second order would cost gold.
 TEST_F(ToldWorld, AnAdvisorsTrialIsOrderedOnceUnlessItIsRefused) {
     enter(R"({"premium": {}})");
     auto& advisors = get<PremiumFeaturesModel>();

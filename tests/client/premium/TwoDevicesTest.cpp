@@ -12,7 +12,7 @@ namespace {
 using practice::Fault;
 using testing::Contains, testing::IsEmpty, testing::Not;
 
-// A player who sits at a desk with his phone in his hand: the phone is played, and knows nothing of the desk.
+// A player with two devices. The test plays on the phone, which doesn't know what happens on the desktop.
 class OnTwoDevices : public InABuilding {
 protected:
     static constexpr const char* NEWS = "ApiNotifications.mobileDummyFetch";
@@ -34,7 +34,7 @@ protected:
         rest();
         return before - practice::whole(player(), "gold");
     }
-    // He is asked for the old price, and then for the new one.
+    // The game asks for the old price, and then again for the new one.
     void expectAskedAgain(const char* button, const char* before, const char* now, int price) {
         rest(), tap(button);
         EXPECT_EQ(paidFor([&] { see(before), rest(), play("twice \"OK\""), see(now); }), 0);
@@ -56,7 +56,7 @@ protected:
     }
 };
 
-TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
+TEST_F(OnTwoDevices, ThePlayerPaysOnlyThePriceThatWasShown) {
     settings.poseAs("android");
     enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {
         "hints": {"korvathlon_tutorial_mobile": true, "buy_inventory_slot": true},
@@ -67,7 +67,7 @@ TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
     expectAskedAgain("Unlock slot 100", "for 100 gold?", "for 200 gold?", 200);
     back();
 
-    // Whoever does not want to be asked is asked all the same when it costs more than he saw.
+    // Even players who want no questions are asked if the price is higher than the one on the screen.
     open("InventoryScreen"), rest();
     atTheDesk("ApiInventory.extend");
     EXPECT_EQ(paidFor([&] { tap("50"), see("for 100 gold?"); }), 0);
@@ -91,7 +91,7 @@ TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
     atTheDesk("ApiPremium.setAutoExtension", {{"feature_type", "trader"}});
     back();
     turnTo("trader");
-    EXPECT_TRUE(isTicked()) << "the page reads it when it opens";
+    EXPECT_TRUE(isTicked()) << "the page reads the setting when it opens";
 }
 
 TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
@@ -112,8 +112,8 @@ TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
     EXPECT_EQ(timesCalled("ApiInventory.extend"), 1);
 }
 
-// What he sees of an order, a spell or an advisor is old: they have been paid for at the desk.
-TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
+// The phone still shows an order, a spell and an advisor that the player has already paid on the desktop.
+TEST_F(OnTwoDevices, NothingIsPaidTwiceThoughThePhoneShowsItUnpaid) {
     constexpr const char* UNSPENT = "No more gold has been spent.";
     const auto ordersIn = [this](const char* table) {
         std::vector<std::int64_t> ids;
@@ -167,7 +167,7 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     tap("Extend"), rest(), tap("OK"), see("Replenish gold supply");
 }
 
-TEST_F(OnTwoDevices, APageShowsWhatHeHasDoneAtTheDesk) {
+TEST_F(OnTwoDevices, APageShowsWhatThePlayerHasDoneAtTheDesk) {
     settings.poseAs("notch");
     enter("events", R"({"newcomer": {"towns": [{"units": {"sword": 40}}],
                                      "records": {"inventory_items": [{"power_id": "happiness", "count": 3}]}},
@@ -181,7 +181,7 @@ TEST_F(OnTwoDevices, APageShowsWhatHeHasDoneAtTheDesk) {
     see("Your troops are in the underworld");
 }
 
-TEST_F(OnTwoDevices, HeRefillsOnlyTheWheelThatHeSees) {
+TEST_F(OnTwoDevices, OnlyTheWheelThatIsShownIsRefilled) {
     settings.poseAs("notch");
     enter("wheel");
     see("The kingfisher broods"), rest(), tap("Calendar"), rest();

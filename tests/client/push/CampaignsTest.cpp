@@ -39,7 +39,7 @@ TEST_F(Campaigns, TheFirstOfTheHighestPriorityThatRunsIsChosen) {
     EXPECT_EQ(http.request().url, "https://ads.example/a.png");
 
     loop.advance(1000);
-    EXPECT_EQ(chosen(), 6);  // though it has no picture
+    EXPECT_EQ(chosen(), 6);  // the offer opens even without its picture
     remove("CrmCampaign", 6);
     EXPECT_EQ(chosen(), 3);
     leave();

@@ -21,7 +21,7 @@ constexpr const char* TWO_WORLDS = R"({
 
 class Messages : public GameTest {
 protected:
-    // As Android hands it over.
+    // Sends a notification in the form in which Android passes it on.
     void tell(int player, const std::string& world, const std::string& more, bool isTapped = false) {
         game().device.push.notify(
             R"({"notification": {"title": "Korvadia", "body": "You're being attacked!"}, "data": {"dh": {"game_market": )"
@@ -42,12 +42,12 @@ protected:
     }
 };
 
-TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
+TEST_F(Messages, AreReplacedByCallsForNewsWhereNoneCanCome) {
     const auto attackIn = [this](int seconds) {
         inWorld([&](practice::World& world) {
             world.add("movements", {{"type", "attack"},
                                     {"origin_town_id", 9999},
-                                    {"target_town_id", world.townsOf(1001).back()},  // not the active one
+                                    {"target_town_id", world.townsOf(1001).back()},  // not the active town
                                     {"arrival_at", world.now() + seconds},
                                     {"units", {{"sword", 5}}}});
         });
@@ -63,7 +63,7 @@ TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
     pass(10);
     play("foreground");
     pass(2);
-    EXPECT_THAT(takeCalls(), Contains("ApiNotifications.mobileDummyFetch")) << "he is back";
+    EXPECT_THAT(takeCalls(), Contains("ApiNotifications.mobileDummyFetch")) << "the app is in the foreground again";
 
     play("background");
     takeCalls();
@@ -78,7 +78,7 @@ TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
     EXPECT_THAT(takeCalls(), IsEmpty());
 }
 
-TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
+TEST_F(Messages, LeadToThePlayersWorldsAndTickets) {
     settings.poseAs("android");
     settings.world = TWO_WORLDS;
     auto& push = game().device.push;
@@ -108,7 +108,7 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     tell(1001, "en1", R"(, "channel": "incoming_attack")");
     play("tap #AttackIconUI"), back();
     inWorld([](practice::World& world) { world.table("movements").clear(); });
-    pass(62);  // he may have switched those off
+    pass(62);  // the player may have switched off these notifications, so the icon must vanish without one
     EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
 
     tell(1001, "en1", R"(, "channel": "support_ticket_response", "link": "?ticket_id=815")", true);
@@ -128,14 +128,14 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     push.notify("[broken"), pass(1);
     tap("#message");
     for (const int player : {1001, guest, 1001}) tell(player, "en2", ""), pass(2);
-    EXPECT_FALSE(shows("Event")) << "he reads";
+    EXPECT_FALSE(shows("Event")) << "messages wait while a screen is open";
     back(), see("Event for another player"), tap("Cancel"), pass(2);
     see("Event on another world"), tap("Cancel"), pass(5);
     EXPECT_FALSE(shows("Event")) << "the latest of each is enough";
     tap("#message");
     tell(guest, "en2", ""), tell(1001, "en2", "", true);
     see("Event on another world"), tap("Cancel"), pass(2);
-    EXPECT_FALSE(shows("Event")) << "he has tapped but one";
+    EXPECT_FALSE(shows("Event")) << "only the tapped message opens over a screen";
     back(), see("Event for another player"), tap("Cancel");
     tell(1001, "en2", ""), see("Event on another world"), tap("OK"), see("Tarentum"), rest();
     EXPECT_EQ(worldId(), "en2");
@@ -148,7 +148,7 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     EXPECT_EQ(worldId(), "en1");
 }
 
-TEST_F(ToldWorld, OneThatIsTooOldIsAskedForNewsLikeAnyOther) {
+TEST_F(ToldWorld, AWorldThatIsTooOldIsStillAskedForNews) {
     enter(R"({"version": {"branch": "2.93.0"}, "towns": {"7": {"id": 7}}})", 7);
     get<LoginCompleteSignal>().dispatch();
     EXPECT_EQ(ear.dialog->headline, "World not compatible");
@@ -165,7 +165,8 @@ TEST_F(Messages, AreNotSentToWhoeverSaysNo) {
     EXPECT_THAT(takeCalls(), Not(Contains("ApiPushNotificationsFCM.registerDevice")));
     EXPECT_THAT(devices(get<PlayerModel>().playerId), IsEmpty());
 
-    push.status = PushExtension::Authorisation::Authorised;  // there
+    // the player has allowed notifications in the system's settings
+    push.status = PushExtension::Authorisation::Authorised;
     push.token = "<12ab CD34>";
     testing::internal::CaptureStderr();
     push.play(PushExtension::AUTHORISATION_CHANGED, push.status), pass(1);

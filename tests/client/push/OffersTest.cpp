@@ -25,7 +25,7 @@ protected:
         EXPECT_FALSE(find<PopUpScreen>()) << line.line();
         EXPECT_FALSE(script().player.isKeptWaiting()) << line.line();
     }
-    // What the servers have heard of offers, in short: "accept 3", "open at enter_docks".
+    // The calls about offers that the servers have received, in short: "accept 3", "open at enter_docks".
     std::vector<std::string> takeNews() {
         std::vector<std::string> news;
         for (const auto& call : servers().takeCalls()) {
@@ -42,7 +42,7 @@ protected:
     void leave() { leaveTo(ViewStates::CITY); }
 };
 
-TEST_F(Offers, LeadToWhatHeTakesAndNeverComeAgain) {
+TEST_F(Offers, LeadToWhatThePlayerTakesAndNeverComeAgain) {
     enter("offers");
     get<NavigationSignal>().to(ViewStates::RATE_APP_SCREEN), see("Do you like Korvadia?"), rest();
     get<EnterAcademySignal>().dispatch(), pass(3);
@@ -94,8 +94,8 @@ TEST_F(Offers, LeaveNoTraceWhenTheyCannotBeShownOrAreOver) {
     enter("offers", R"({"worlds": {"de1": {"campaigns": {"1": null, "3": null, "4": null}}}})");
     servers().add({.kind = Fault::Cut, .call = "file"});
     open("SenateTechTreeScreen"), leave(), seeNoOffer();
-    open("HarbourUnitsScreen"), leave(), seeNoOffer();  // over
-    open("InventoryScreen"), leave(), seeNoOffer();     // for tablets only, and not yet begun
+    open("HarbourUnitsScreen"), leave(), seeNoOffer();  // this offer is over
+    open("InventoryScreen"), leave(), seeNoOffer();     // these offers are for tablets only, or haven't begun
     takeNews();
 
     open("SenateTechTreeScreen"), leave(), seeOffer();
@@ -126,7 +126,8 @@ TEST_F(Offers, ComeLateOnlyToWhoeverIsStillThere) {
     seeNoOffer();
     hang();
     ASSERT_TRUE(script().player.await([this] { return find<PopUpScreen>(); }));
-    EXPECT_FALSE(Sight::isTaken(stage().hitTest(stage().localBounds().center()))) << "he wanted into the academy";
+    EXPECT_FALSE(Sight::isTaken(stage().hitTest(stage().localBounds().center())))
+        << "the new pop-up ignores taps that were meant for the academy";
     seeOffer();
 }
 

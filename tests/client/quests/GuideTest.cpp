@@ -23,8 +23,8 @@ protected:
     }
 };
 
-TEST_F(Guide, LetsOnlyHisTargetBeTappedAndNoLockLastsForEver) {
-    settings.width = 1920;  // the icon stands beside the column
+TEST_F(Guide, LetsOnlyItsTargetBeTappedAndNoLockLastsForEver) {
+    settings.width = 1920;  // wide enough for the icon to stand beside the column
     settings.height = 1080;
     enter(R"({"newcomer": {"towns": [{}]}})");
     lock();
@@ -52,7 +52,7 @@ TEST_F(Guide, LetsOnlyHisTargetBeTappedAndNoLockLastsForEver) {
     see("There are no active quests at the moment.");
 }
 
-TEST_F(Guide, CoversNowhereWhatHePointsAt) {
+TEST_F(Guide, NeverCoversItsTarget) {
     settings.width = 320, settings.height = 480;
     enter(R"({"newcomer": {"towns": [{}]}})");
     const double width = stage().get_stageWidth(), height = stage().get_stageHeight();
@@ -75,7 +75,7 @@ TEST_F(Guide, CoversNowhereWhatHePointsAt) {
             EXPECT_GT(text.place.y, atTheTop.bottom());
         }
 
-    // Nor what he speaks of.
+    // The hint doesn't cover the thing that it speaks of, either.
     GuideProperties pointing;
     pointing.target = Rect(0.1 * width, 0.9 * height, 0.8 * width, 0.06 * height);
     pointing.subject = Rect(0, 0.3 * height, width, 0.6 * height);
@@ -95,12 +95,12 @@ TEST_F(Guide, CoversNowhereWhatHePointsAt) {
         }
 }
 
-TEST_F(Guide, LeavesWithHisQuest) {
+TEST_F(Guide, LeavesWithItsQuest) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "BuildStonerQuest"}]}})");
     const std::string way = "Enter your city to manage it.";
     tap("#questButton");
     see(way);
-    game().inTurn([&] {  // done on another device, and nothing follows it
+    game().inTurn([&] {  // the player has done the quest on another device, and no other quest follows
         get<QuestModel>().processBackboneUpdate(
             JsonValue::parse(R"({"progressable_id": "BuildStonerQuest", "state": "closed"})"));
     });
@@ -112,7 +112,7 @@ TEST_F(Guide, LeavesWithHisQuest) {
 TEST_F(Guide, CongratulatesOnceAfterTheQuestThatIsFoundInTheList) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
         {"quest": "BuildLumberMinorQuest", "state": "satisfied"}, {"quest": "BuildStorageQuest"}]}})");
-    see("Collect reward");  // it is done already: no arrow leads to it
+    see("Collect reward");  // the quest is done already, so no arrow points to it
     EXPECT_EQ(get<QuestModel>().guidedQuest, nullptr);
     tap("Collect reward");
     see("Congratulations!");

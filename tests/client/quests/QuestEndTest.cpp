@@ -24,7 +24,7 @@ TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
     tap("Collect reward");
     seeNo("Your reward");
 
-    // Another device collects what he is about to read.
+    // On another device the player collects the reward while its pop-up opens here.
     tap(titleOf("BuildDocksLevel10"));
     game().inTurn([&] {
         get<QuestModel>().processBackboneUpdate(
@@ -35,8 +35,8 @@ TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
     see("Your task");
 }
 
-// Its answer fulfils the quest, and closes the screen.
-TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
+// The answer to the order completes the quest, and closes the order's screen.
+TEST_F(QuestEnd, TheOrderThatFulfilsAQuestStillClosesItsScreen) {
     enter(R"({"newcomer": {"towns": [{"name": "New City"}]}, "records": {"quests": [{"quest": "RenameTownQuest"}]}})");
     get<NavigationSignal>().to(ViewStates::RENAME_TOWN_SCREEN);
     rest();
@@ -49,7 +49,7 @@ TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
     seeNo("Collect reward");
 }
 
-TEST_F(QuestEnd, HeSeesFirstWhatHeHasBuiltWhateverElseEndsWithIt) {
+TEST_F(QuestEnd, TheNewBuildingIsSeenBeforeTheReward) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
         {"quest": "BuildLumberMinorQuest"}, {"quest": "RenameTownQuest"}]}})");
     game().inTurn([&] {
@@ -62,7 +62,7 @@ TEST_F(QuestEnd, HeSeesFirstWhatHeHasBuiltWhateverElseEndsWithIt) {
     see("Collect reward");
 }
 
-TEST_F(QuestEnd, ALongOneOpensAtItsRewardOnASmallPhone) {
+TEST_F(QuestEnd, ALongQuestOpensAtItsRewardOnASmallPhone) {
     settings.poseAs("android");
     settings.width = 320, settings.height = 480, settings.dpi = 160;
     enter("empire");
@@ -72,7 +72,7 @@ TEST_F(QuestEnd, ALongOneOpensAtItsRewardOnASmallPhone) {
     EXPECT_EQ(page->get_verticalScrollPosition(), page->get_maxVerticalScrollPosition());
 }
 
-TEST_F(QuestEnd, ATaskThatIsDoneWhileHeReadsItGivesWayToItsReward) {
+TEST_F(QuestEnd, ATaskThatIsDoneWhileItIsReadGivesWayToItsReward) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "BuildDocksLevel10"}]}})");
     open("QuestsListScreen");
     tap(titleOf("BuildDocksLevel10"));
@@ -90,7 +90,7 @@ TEST_F(QuestEnd, ATaskThatIsDoneWhileHeReadsItGivesWayToItsReward) {
     EXPECT_FALSE(shows("Collect reward"));
 }
 
-// Else he could never log in again.
+// Otherwise the player could never log in again.
 TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
         {"quest": "SetPlayernameAsGuestQuest"}, {"quest": "RegisterAsGuestQuest"}]}})");
@@ -102,7 +102,7 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     play("fault refuse ApiPlayerGuest.setName");
     tap("#questButton");
     see("The gods are against it.");
-    EXPECT_FALSE(shows("OK")) << "he is told once";
+    EXPECT_FALSE(shows("OK")) << "the refusal is told once";
     play("fault cut ApiPlayerGuest.setName");
     tap("#questButton");
     see("Retry");

@@ -20,14 +20,14 @@ namespace korvadia {
 
 namespace {
 
-// A newcomer whose town has yet to be built.
+// A new player whose town has no buildings yet.
 constexpr const char* NEWCOMER = R"({"newcomer": {"towns": [{}]}, "any_world": {"quests": true}})";
 
 class Quests : public GameTest {
 protected:
     Ref<TutorialQuest> quest(std::string_view key) { return get<QuestModel>().getQuestByProgressableId(key); }
 
-    // As if he had built it, in all his towns.
+    // Sets a building's level in all towns, as if the player had built it.
     void build(std::string_view building, int level) {
         inWorld([&](practice::World& world) {
             for (auto& [id, town] : world.table("towns")) practice::setLevel(town, building, level);
@@ -45,7 +45,7 @@ protected:
     std::string woodInHeader() { return find<AnimatedResource>()->get_text(); }
 };
 
-TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
+TEST_F(Quests, TheFirstQuestIsPaidOnceAndTheNextOpensByItself) {
     enter(NEWCOMER);
     see("Greetings, mortal!");
     EXPECT_FALSE(canClose());
@@ -53,7 +53,7 @@ TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
     see("Greetings, mortal!");
     play("logout");
     enter();
-    see("Greetings, mortal!");  // he had not come further
+    see("Greetings, mortal!");  // the welcome wasn't finished before, so it comes again
 
     rest();
     key("return");
@@ -65,7 +65,7 @@ TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
     key("return");
     seeNo("Your task");
 
-    // He sees what he has built before he is told.
+    // The player sees the building before the news of the quest arrive.
     build("lumber", 3);
     pass(0.5);
     EXPECT_FALSE(shows("Collect reward"));
@@ -87,7 +87,7 @@ TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
     EXPECT_NE(woodInHeader(), before);
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("quests").size(), 1u); });
 
-    // He wants to go his own way.
+    // The player wants no guide.
     tap("Continue");
     GuideProperties place;
     place.target = Rect(260, 700, 120, 120);
@@ -183,15 +183,15 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     type("Penelope");
     key("return");
     see("Collect reward");
-    EXPECT_TRUE(canClose());  // his warehouse may be full
+    EXPECT_TRUE(canClose());  // the player can leave the reward, as the warehouse may be full
     tap("Collect reward");
     seeNo("Collect reward");
 
-    // Not on the same day by itself.
+    // On the same day the quest doesn't open by itself again.
     pass(3);
     EXPECT_FALSE(shows("Password"));
     open("QuestsListScreen");
-    play("throw 320,850 320,350\n rest");  // it is the last one
+    play("throw 320,850 320,350\n rest");  // scrolls to the quest, which is the last one
     tap(quest("RegisterAsGuestQuest")->getTitle());
     tap("Email");
     type("penelope");
@@ -211,7 +211,7 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     tap("#questButton");
     tap("Collect reward");
     seeNo("Collect reward");
-    back();  // gold does not fly, but its pop-up has gone
+    back();  // gold doesn't fly to the header, but the pop-up must still close
     seeNo("Unread");
     play("logout");
     game().world.player = {"Penelope", "abcdef"};
@@ -229,7 +229,8 @@ TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered
     } answers[]{{"Remind me later", "later"}, {"Rate now", "never"}};
     for (const auto& [answer, status] : answers) {
         get<DailyLoginGiftCompleteSignal>().dispatch();
-        if (status == std::string("later")) open("RateAppScreen");  // he has not played long enough yet
+        // the player hasn't played long enough for the question to come by itself
+        if (status == std::string("later")) open("RateAppScreen");
         see("Do you like Korvadia?");
         EXPECT_EQ(opened, "");
         tap(answer);
@@ -242,7 +243,7 @@ TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered
     EXPECT_FALSE(shows("Do you like Korvadia?"));
 
     DeviceStorageHelper::setRateAppStatus("later");
-    KorvaDeviceCapabilities::isIOS = false;  // a desktop has no store
+    KorvaDeviceCapabilities::isIOS = false;  // a desktop has no app store
     get<DailyLoginGiftCompleteSignal>().dispatch();
     pass(1);
     EXPECT_FALSE(shows("Do you like Korvadia?"));

@@ -24,7 +24,7 @@ protected:
             "available_gods": ["zeus"]})");
     }
 
-    // One of the player's own.
+    // Reads a report of the player.
     const ReportDetailVO& read(const std::string& type, const std::string& raw) {
         report = make<ReportData>();
         return readAgain(type, raw);
@@ -154,7 +154,7 @@ TEST_F(ReportsToRead, PublishingTellsWhatIsHidden) {
     EXPECT_EQ(paramsFor("support", {}), R"({"hide_def_units":true})");
 }
 
-// Another report is chosen before the answer comes.
+// The player chooses another report before the answer comes.
 TEST_F(ReportsToRead, AnAnswerBelongsToTheReportThatAsked) {
     auto& reports = get<ReportModel>();
     const auto first = make<ReportData>(), second = make<ReportData>();
@@ -179,7 +179,7 @@ TEST_F(ReportsToRead, APageCountsWhatCannotBeShownAndGoesOnUntilThereIsSomething
     EXPECT_TRUE(as<ReportData>(page.items.front())->get_isPublishable());
     reports.updateReportsData(25);
     answer(R"({"elements_total": 30, "reports": [{"id": 2, "type": "alliance_invitation"}]})");
-    ASSERT_EQ(page.items.size(), 1u);  // as before: nothing has been told
+    ASSERT_EQ(page.items.size(), 1u);  // the old page, as no new one was announced yet
     answer(R"({"elements_total": 30, "reports": [{"id": 1, "type": "", "report_class": "fight"}]})");
     EXPECT_EQ(as<ReportData>(page.items.front())->id, 1);
     EXPECT_EQ(page.offset, 25);

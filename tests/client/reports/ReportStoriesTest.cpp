@@ -21,7 +21,7 @@ namespace {
 class ReportStory : public MapTest {
 protected:
     int unread() { return get<ReportStatusModel>().get_reportStatusData().numberOfNewReports; }
-    std::string unreadOnButton() {  // of the HUD
+    std::string unreadOnButton() {  // the number on the HUD's button
         const Sight sight = script().player.look();
         for (const auto* text : sight.texts())
             if (const auto* button = around<ActivityButtonUi>(text->view);
@@ -40,7 +40,7 @@ protected:
         get<HtmlTextLinkHelper>().performActionFrom("report_overlay," + publicId, {});
         rest();
     }
-    void tapEditButton(int place) {  // 3: the one at the right, which publishes
+    void tapEditButton(int place) {  // 3 is the button at the right, which publishes
         auto* const bar = find<KorvaEditBar>();
         pass(1);
         const double x = place < 3 ? scaled(56 + 102 * place) : bar->get_width() - scaled(56);
@@ -74,7 +74,7 @@ TEST_F(ReportStory, AfterTheBattle) {
     scrollDown();
     for (const char* text : {"20", "-20"}) EXPECT_THAT(texts(), testing::Contains(text));
     EXPECT_EQ(std::ranges::count(texts(), "100"), 3);
-    checkPicture();  // with so long a name
+    checkPicture();  // the player's name is long, and must still fit
     play("wheel 320,600 60\n rest");
     tap("Pylos");
     see("Name:");
@@ -168,7 +168,7 @@ TEST_F(ReportStory, PublishedOnceOnASlowConnection) {
     see("This report is not published.");
 }
 
-TEST_F(ReportStory, WhatHeHearsLateOfAReportClosesNoOther) {
+TEST_F(ReportStory, ALateAnswerAboutAReportClosesNoOther) {
     enter("reports");
     open("ReportsScreen");
     tapEditButton(3);
@@ -183,12 +183,12 @@ TEST_F(ReportStory, WhatHeHearsLateOfAReportClosesNoOther) {
     EXPECT_TRUE(shows("Scouted units"));
 }
 
-TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
+TEST_F(ReportStory, TheNextReportTakesThePlaceOfTheOneBefore) {
     enter("reports");
     open("ReportsScreen");
     std::vector<Ref<ReportData>> reports;
     for (const int place : {0, 1}) reports.push_back(row(place));
-    DataAdvisor::setInitialData({});  // a world may tell nothing of those who would help
+    DataAdvisor::setInitialData({});  // a world may have no data about the advisors
     for (const auto& report : reports) {
         get<NavigationSignal>().dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report));
         rest();
@@ -197,7 +197,7 @@ TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
     EXPECT_FALSE(shows(reports[0]->subject));
 }
 
-TEST_F(ReportStory, AShortOneLiesOnALowPaper) {
+TEST_F(ReportStory, AShortReportLiesOnALowPaper) {
     enter("reports");
     const auto upperEdge = [&](const char* report) {
         open(report);
@@ -219,7 +219,7 @@ TEST_F(ReportStory, AFullBox) {
         });
     };
     receive("Peace with the Bronze Shields");
-    tapEditButton(3), tapEditButton(3);  // publishing, and back
+    tapEditButton(3), tapEditButton(3);  // opens the list to publish, and goes back
     do {
         scrollDown();
         tap("More...");
@@ -228,7 +228,7 @@ TEST_F(ReportStory, AFullBox) {
     } while (shows("More..."));
     see("Pylos supports Sparta");
     see("You have 25 reports that can only be accessed");
-    for (const int milliseconds : {1, 3000})  // for the first page, and for the next
+    for (const int milliseconds : {1, 3000})  // for the first page and for the next
         servers().add({.kind = practice::Fault::Delay, .milliseconds = milliseconds, .call = "ApiReports.getList"});
     receive("Peace with Pylos");
     get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
@@ -248,10 +248,10 @@ TEST_F(ReportStory, AFullBox) {
     EXPECT_EQ(ids.size(), all);
 
     tap("Edit");
-    tapEditButton(0);  // all of them
-    tapEditButton(1);  // are marked as read
+    tapEditButton(0);  // selects all reports
+    tapEditButton(1);  // marks them as read
     rest();
-    EXPECT_EQ(unread(), 0);  // the new one has come, too
+    EXPECT_EQ(unread(), 0);  // the new report is in the list, too
     EXPECT_EQ(rows(), all);
 
     EXPECT_EQ(row(0)->subject, "Peace with Pylos");
@@ -264,7 +264,7 @@ TEST_F(ReportStory, AFullBox) {
     servers().add({.kind = practice::Fault::Cut, .call = "ApiReports.deleteMany"});
     play("tap \"OK\"\n tap \"Retry\"\n rest");
     EXPECT_EQ(rows(), all - 2);
-    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), place / 2);  // where he was
+    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), place / 2);  // the list keeps its scroll position
     EXPECT_FALSE(isSmokeOnMap());
 
     open("ReportsScreen");
@@ -275,7 +275,8 @@ TEST_F(ReportStory, AFullBox) {
     tapEditButton(2);
     tap("OK");
     pass(5);
-    EXPECT_THAT(takeCalls(), testing::Contains("ApiReports.getList"));  // it may have gone already
+    // the client checks whether the reports are gone already
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiReports.getList"));
 }
 
 }  // namespace

@@ -19,9 +19,9 @@ using practice::Record;
 
 namespace {
 
-constexpr int SEAT = 3;  // the companion's end of the line
+constexpr int SEAT = 3;  // the file descriptor on the companion's side
 
-// So that what one does soon reaches the other.
+// Lets time pass in small steps, so that each player soon notices what the other does.
 void inSteps(double seconds, const std::function<void(double)>& pass) {
     for (; seconds > 0; seconds -= 1) pass(std::min(seconds, 1.0));
 }
@@ -107,7 +107,7 @@ Record Companion::ask(const Record& order) {
     }
 }
 
-// The companion's side.
+// The companion's side of the connection.
 class Seat : public Traveller {
 protected:
     void start(const Record& order) {
@@ -145,7 +145,7 @@ protected:
             try {
                 order = _line.receive();
             } catch (const std::exception&) {
-                return;  // the story has ended
+                return;  // the other process has ended
             }
             try {
                 _line.send(obey(order));

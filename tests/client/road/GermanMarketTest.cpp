@@ -24,7 +24,7 @@ TEST_F(GermanMarket, TheWorldSpeaksGermanButKeepsAPlayersNames) {
     see("Die Götter sind dagegen.");
 }
 
-TEST_F(GermanMarket, SoDoItsNotifications) {
+TEST_F(GermanMarket, NotificationsAreGerman) {
     settings.language = "de";
     enter("war");
     play("tap #activities\n tap #Movement.cancel\n rest");
@@ -32,7 +32,7 @@ TEST_F(GermanMarket, SoDoItsNotifications) {
     for (const char* english : {"Return", "Attack"}) EXPECT_FALSE(shows(english));
 }
 
-TEST_F(GermanMarket, SoDoItsSettlers) {
+TEST_F(GermanMarket, SettlersWriteGerman) {
     settings.language = "de";
     enter("empire");
     open("AllianceForumThreadScreen");

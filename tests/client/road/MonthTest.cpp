@@ -7,10 +7,11 @@ namespace {
 using practice::Fault;
 using practice::Record;
 
-// Leonidas and Gorgo, neighbours in one alliance, live in a world by taps alone.
+// Leonidas and Gorgo are neighbours in the same alliance. They live in a world by taps alone.
 class Month : public Traveller, public testing::WithParamInterface<bool> {
 protected:
-    // Over a bad connection all answers are late, and that to each of these orders is lost once.
+    // Begins the story. Over a bad connection all answers are late, and the answer to each of these orders is lost
+    // once.
     void arrive(const std::string& changes, std::initializer_list<const char*> orders) {
         _orders.assign(orders.begin(), orders.end());
         settings.changes = changes;
@@ -55,8 +56,8 @@ protected:
         )");
     }
 
-    // A line begins with who lives it. Time passes for both. An "order" is a tap that gives one; over a bad connection
-    // they are impatient, and tap twice.
+    // Tells a story. Each line begins with the name of the player who acts, and time passes for both players. An
+    // "order" is a tap that gives an order; over a bad connection the players are impatient, and tap twice.
     void tell(const std::string& story, Line line = Line::current()) {
         std::istringstream all(story);
         for (std::string who, step; all >> who && std::getline(all >> std::ws, step);) {
@@ -69,11 +70,12 @@ protected:
         }
     }
 
-    // Each order has come once. Both know what the server has, and nothing else after a restart.
+    // Checks that each order has arrived once, and that both clients know what the server has. After a restart they
+    // must know the same.
     void expectAgreement() {
         const auto isOrder = [&](const std::string& call) { return std::ranges::find(_orders, call) != _orders.end(); };
         EXPECT_EQ(std::ranges::count_if(takeCalls(), isOrder), _given);
-        const char* const hearNews = "both close\n both tap #message\n both close";  // any answer brings them
+        const char* const hearNews = "both close\n both tap #message\n both close";  // any answer brings the news
         tell(hearNews);
         const Facts before = affairs();
         const Record hers = expectSameTowns();
@@ -245,7 +247,8 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
     expectAgreement();
 }
 
-// They have held it before, for all but five minutes of the five days. Alone, he would lose it to Hektor's ships.
+// The alliance has already held Olympus for five days but five minutes. Alone, Leonidas would lose it to Hektor's
+// ships.
 TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
     arrive(R"({"worlds": {"de1": {"started_in": -13046400,
                "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431700}},

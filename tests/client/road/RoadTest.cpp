@@ -7,8 +7,8 @@ namespace {
 
 using practice::Fault;
 
-// A new guest's first day in the world of ./play. The guide leads him until he knows how to build; then he goes his own
-// way.
+// The first day of a new guest in the world of ./play. The guide leads the player until the first buildings are done;
+// after that the player goes on alone.
 class Road : public Traveller {
 protected:
     void walk() {
@@ -45,12 +45,12 @@ private:
                                      "docks", "farm", "main", "main", "academy"}) {
             const int before = told()[std::string("level ") + building];
             press(std::string("#TechTree.") + building);
-            EXPECT_FALSE(shows("Demolish"));  // it would stand where "Upgrade" stood, and asks no question
+            EXPECT_FALSE(shows("Demolish"));  // this button would be in the place of "Upgrade", and it asks no question
             const auto canPay = [&] { return !shows("Not enough resources."); };
             waitFor("the goods", canPay, 20);
             press("#" + std::string(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON));
             waitFor(building, [&] { return told()[std::string("level ") + building] > before; });
-            if (shows("Upgrade")) close(), enterBuilding("main");  // only the answer leads back, and it was lost
+            if (shows("Upgrade")) close(), enterBuilding("main");  // the answer that should lead back was lost
         }
         close();
     }
@@ -98,7 +98,7 @@ private:
             });
             return booty > 0;
         });
-        int grown = 0;  // in the second of their return
+        int grown = 0;  // how much the stocks grow in the second when the troops return
         waitFor("the army", [&, wood = stocks()["wood"]]() mutable {
             grown = stocks()["wood"] - std::exchange(wood, stocks()["wood"]);
             return told()["units sword"] > army / 2;
@@ -128,12 +128,12 @@ private:
     }
 };
 
-TEST_F(Road, ANewGuestGoesAllOfIt) {
+TEST_F(Road, ANewGuestGoesTheWholeWay) {
     walk();
     EXPECT_EQ(retries, 0);
 }
 
-TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
+TEST_F(Road, OverABadConnectionTheClientEndsWithTheServersTown) {
     settings.world = "quick";
     settings.lag = 400;
     servers().add({.kind = Fault::Double, .times = 100'000});

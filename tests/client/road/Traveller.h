@@ -23,16 +23,16 @@
 
 namespace korvadia {
 
-// A player who has his fingers and his eyes, and nothing else.
+// A player who only looks and taps, without any help from the game's code.
 class Traveller : public MapTest {
 protected:
-    using Facts = std::map<std::string, int>;  // of a town: "level main", "units sword" …
+    using Facts = std::map<std::string, int>;  // about a town: "level main", "units sword" …
 
     int retries = 0;
 
-    // His hands
+    // Hands
 
-    // Until the server has answered and its word has been read. What has failed he tries again.
+    // Waits until the server has answered, and the player has read the notices. Tries again what has failed.
     void outwait() {
         for (int time = 0; time < 10; ++time) {
             script().player.await([&] {
@@ -66,7 +66,7 @@ protected:
             }
         });
     }
-    // By their crosses, all that is open.
+    // Closes everything that is open, by the crosses.
     void close() {
         outwait();
         const Sight sight = script().player.look();
@@ -78,7 +78,7 @@ protected:
             }
     }
 
-    // To the middle of the screen, where no part of the HUD covers it.
+    // Drags the place to the middle of the screen, where no part of the HUD covers it.
     Point dragIntoReach(const std::function<Point()>& place) {
         const Point middle = stage().localBounds().center();
         for (int time = 0; time < 8 && !Rect{120, 280, 400, 400}.contains(place()); ++time) {
@@ -117,8 +117,9 @@ protected:
         return nearest;
     }
 
-    // Lines of a Script, one after another as they can be done. Beside them: "building barracks" enters it in his town,
-    // "place 811" taps the town or village on the map, "close" does so with all that is open, "restart" with the game.
+    // Runs the lines of a Script, each as soon as possible. There are four additional commands: "building barracks"
+    // enters that building of the town, "place 811" taps a town or village on the map, "close" closes everything that
+    // is open, and "restart" restarts the game.
     void live(const std::string& lines, Line line = Line::current()) {
         std::istringstream all(lines);
         for (std::string step; std::getline(all >> std::ws, step);) {
@@ -145,7 +146,7 @@ protected:
         tap(dragIntoReach([&, element = *found] { return onStage(element); }));
     }
 
-    // His town
+    // The town
 
     TownVo& town() { return *get<TownModel>().get_activeTown(); }
 
@@ -169,7 +170,7 @@ protected:
         return facts;
     }
 
-    // What else the world tells him of.
+    // The other facts that the client knows about the world.
     Facts affairs() {
         const auto& unread = get<ReportStatusModel>().get_reportStatusData();
         Facts facts{{"alliance", get<AllianceModel>().get_allianceId()},
@@ -185,7 +186,7 @@ protected:
         return facts;
     }
 
-    // What the server has of it; "stocks" apart, which grow.
+    // The server's facts. The stocks are separate, as they grow.
     struct Held {
         Facts facts, stocks;
     };
@@ -213,13 +214,13 @@ protected:
     }
     static void expectSame(const Facts& told, Facts stocks, const Held& held) {
         EXPECT_EQ(told, held.facts);
-        for (const auto& [stock, amount] : held.stocks)  // the two clocks are up to two seconds apart
+        for (const auto& [stock, amount] : held.stocks)  // the clocks of client and server may differ by two seconds
             EXPECT_NEAR(stocks[stock], amount, stock == "favor" ? 1 : 13) << stock;
     }
     void expectSameTown() { expectSame(told(), stocks(), heldOf(town().id)); }
 
 private:
-    std::string _selected;  // in the town
+    std::string _selected;  // the selected building of the town
 };
 
 }  // namespace korvadia

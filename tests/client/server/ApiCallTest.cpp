@@ -94,12 +94,12 @@ TEST_F(ApiCallTest, BringsTheModelsUpToDateBeforeItTellsTheCaller) {
     EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'100'000);
 
     call();
-    answer(R"({"status":"ok"})");  // without a time, the clock runs on
+    answer(R"({"status":"ok"})");  // without a time in the answer, the clock just goes on
     EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'100'000);
 
     call();
     loop.advance(15'000);
-    answer(R"({"status":"ok","t":1700000100})");  // it was so long under way
+    answer(R"({"status":"ok","t":1700000100})");  // this answer was on its way for 15 seconds
     EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'115'000);
 }
 
@@ -171,7 +171,7 @@ TEST_F(ApiCallTest, ForgetsCallsAtTheLogout) {
     call();
     get<ResetManager>().executeWorldLogoutReset();
     EXPECT_THAT(http.open, IsEmpty());
-    call();  // the next world's
+    call();  // a call in the next world
     answer(R"({"status":"ok"})");
     EXPECT_THAT(takeTold(), ElementsAre("result "));
 }
@@ -198,7 +198,7 @@ TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
     }
 }
 
-TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnlyAndOfItsLossWhenHeWaits) {
+TEST_F(ApiCallTest, AModelThatReadsHearsOnlyOfItsLastCallAndOfItsLossIfThePlayerWaits) {
     struct Reader : ReadingModel {
         void read(Ear& ear) { ask(ApiRequest("ApiTown", "look"), {&ear, &Ear::hearResult}); }
     };

@@ -18,7 +18,7 @@ protected:
 
     void ask(std::string_view method) { call(ApiRequest("ApiTown", method).inBackground()); }
 
-    // What goes out meanwhile. The line is dead for those that `isLost` names.
+    // Lets time pass, and gives the calls that were sent. Calls for which `isLost` is true fail.
     std::vector<std::string> pass(int seconds, const std::function<bool(const std::string&)>& isLost) {
         std::vector<std::string> sent;
         for (int half = 0; half < 2 * seconds; ++half) {
@@ -74,7 +74,7 @@ TEST_F(BackgroundCallsTest, AreSentOnceWhenTheyAreRefusedOrOfNoUseLater) {
     EXPECT_THAT(pass(MINUTE, never), IsEmpty());
 }
 
-TEST_F(BackgroundCallsTest, OneThatAlwaysFailsHoldsUpNoOtherAndIsGivenUp) {
+TEST_F(BackgroundCallsTest, ACallThatAlwaysFailsHoldsUpNoOtherAndIsGivenUp) {
     const auto isBroken = [](const std::string& method) { return method == "map"; };
     ask("map");
     ask("farm");
@@ -93,12 +93,12 @@ TEST_F(BackgroundCallsTest, OneThatAlwaysFailsHoldsUpNoOtherAndIsGivenUp) {
     EXPECT_THAT(pass(MINUTE, isBroken), ElementsAre("news"));
 }
 
-TEST_F(BackgroundCallsTest, TheSameOnceMoreTakesThePlaceOfTheOlderWhicheverIsLostFirst) {
+TEST_F(BackgroundCallsTest, ARepeatedCallReplacesTheOlderWhicheverIsLostFirst) {
     for (const bool isOlderFirst : {true, false}) {
         ask("farm");
         answer("", 0);
         loop.advance(1000);
-        Ear later;  // asks while the first is under way again
+        Ear later;  // asks again while the first call is being repeated
         get<APIService>().doApiCall(ApiRequest("ApiTown", "farm")
                                         .inBackground()
                                         .onSuccess(&later, &Ear::hearResult)
@@ -133,7 +133,7 @@ TEST_F(BackgroundCallsTest, RestWithTheGameAndEndWithTheWorld) {
     EXPECT_THAT(pass(MINUTE, never), ElementsAre("hide"));
 }
 
-TEST_F(BackgroundCallsTest, AskForWhatIsNewsByThen) {
+TEST_F(BackgroundCallsTest, AskForTheLatestNewsWhenTheyAreRepeated) {
     get<RemoteNotificationModel>().fetchInBackground();
     answer("", 0);
     notify(R"([{"id":41,"type":"other"}])");

@@ -76,7 +76,7 @@ TEST_F(ErrorManagerTest, DoesWhatTheButtonsPromise) {
     }
 }
 
-TEST_F(ErrorManagerTest, ShowsTheMostImportantOne) {
+TEST_F(ErrorManagerTest, ShowsTheMostImportantError) {
     raise(make<NetworkError>(Callable<>()));
     raise(make<ServerMaintenanceError>());
     EXPECT_EQ(display.shown, "NetworkError");
@@ -150,7 +150,7 @@ TEST_F(ErrorManagerTest, RetryMeansTheOrderWhateverElseWasLostWithIt) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("sell"));
 }
 
-// The server wants it to be confirmed, so the first has a code and its repetition none.
+// The server wants a confirmation, so the first order was sent with a code, and its repetition without.
 TEST_F(ErrorManagerTest, TheSameOrderIsNotGivenTwiceUnlessItIsForAnotherTown) {
     const auto model = context.injector.make<Seller>();
     for (const int town : {1, 2}) {
@@ -158,7 +158,7 @@ TEST_F(ErrorManagerTest, TheSameOrderIsNotGivenTwiceUnlessItIsForAnotherTown) {
         model->sell();
         answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
         press(ErrorButton::BUTTON_TARGET_OK);
-        for (int lost = 0; lost < 2; ++lost) {  // the news, too
+        for (int lost = 0; lost < 2; ++lost) {  // the order's answer is lost, and so are the news
             answer("", 0);
             press(ErrorButton::BUTTON_TARGET_CANCEL);
         }
@@ -207,7 +207,7 @@ TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
     struct Model : BaseModel {
         void write() {
             give(ApiRequest("ApiMessages", "create").provenBy(question, [this](Json, int) -> Finding {
-                return question;  // on the next page, and so on
+                return question;  // answers each question with a further one
             }));
         }
         const ApiRequest question{"ApiMessages", "getList"};

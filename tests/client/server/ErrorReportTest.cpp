@@ -30,7 +30,7 @@ protected:
     }
     void report(const std::string& message) { get<LogErrorSignals>().logError(std::runtime_error(message)); }
 
-    // The event of the envelope that was sent.
+    // The event in the report that was sent.
     JsonValue receive(int status = 200) {
         std::istringstream envelope(http.request().body);
         std::string header, itemHeader, event;
@@ -91,7 +91,7 @@ TEST_F(ErrorReportTest, SpeaksTheProtocolOfTheService) {
 
 TEST_F(ErrorReportTest, KeepsReportsUntilTheServiceCanBeReached) {
     report("early");
-    tellAddress("no address");  // itself a report
+    tellAddress("no address");  // a wrong address is reported, too
     loop.advance(1000);
     EXPECT_THAT(http.request().body, HasSubstr("malformed"));
     answer("{}");
@@ -127,7 +127,7 @@ TEST_F(ErrorReportTest, GoToTheGamesServersWithoutAService) {
     answer("{}");
 
     for (int i = 0; i <= 100; ++i) report("Error " + std::to_string(i));
-    EXPECT_THAT(http.open, SizeIs(1));  // too many to wait
+    EXPECT_THAT(http.open, SizeIs(1));  // there are too many reports to wait for more
     answer("{}");
 }
 
@@ -142,7 +142,7 @@ TEST_F(ErrorReportTest, CarryTheLastThingsThatTheAppDid) {
     EXPECT_EQ(receive()["extra"]["activity_log"].text(), "[MOST RECENT FIRST]:\n[1]: 12\n[0]: 11");
 }
 
-TEST_F(ErrorReportTest, GoOnAfterOneThatFailsLate) {
+TEST_F(ErrorReportTest, GoOnAfterAReportThatFailsLate) {
     tellAddress("https://abc@errors.example/7");
     report("slow");
     loop.advance(61'000);

@@ -2,10 +2,10 @@
 
 namespace korvadia {
 
-// The sanitizers end a test at any sum that an int can't hold.
+// The sanitizers end the test at any calculation whose result doesn't fit into an int.
 class HugeNumbers : public GameTest {
 protected:
-    // All that he is told from his entry on.
+    // Plays in a world where all numbers from the servers are huge.
     void playAmidThem(const std::vector<std::string>& ways) {
         for (unsigned seed = 1; seed <= 3; ++seed) {
             play("logout");

@@ -54,7 +54,7 @@ protected:
             });
         }});
     }
-    // A change as the server reports it.
+    // A notification of a change, as the servers send it.
     static std::string change(int id, const std::string& subject, const std::string& record,
                               const std::string& more = "") {
         return JsonValue::object()
@@ -127,7 +127,7 @@ TEST_F(NotificationTest, AListenerThatThrowsStopsNeitherTheHeartNorTheResets) {
     EXPECT_EQ(ships().all(), "");
 }
 
-TEST_F(NotificationTest, OneThatIsBrokenHoldsUpNothing) {
+TEST_F(NotificationTest, ABrokenNotificationHoldsUpNothing) {
     const std::string broken[] = {R"({"id":11,"type":"backbone","subject":"Ship","param_str":"{"})",
                                   R"({"id":12,"type":"backbone","subject":"Ship"})",
                                   R"({"id":13,"type":"mass_notification","param_str":"<html>"})",
@@ -149,14 +149,14 @@ TEST_F(NotificationTest, OneThatIsBrokenHoldsUpNothing) {
 TEST_F(NotificationTest, CountOnceHoweverAnswersOvertakeEachOther) {
     const std::string older = change(5, "Ship", R"({"id":1,"name":"Argo"})");
     notify("[" + change(7, "Ship", R"({"id":2,"name":"Raft"})") + "]");
-    notify("[" + older + "]");  // new, though lower
+    notify("[" + older + "]");  // a new change, even if its id is lower
     EXPECT_EQ(ships().all(), "Argo Raft ");
     notify("[" + deletion(8, "Ship", 1) + "]");
     notify("[" + older + "]");
     EXPECT_EQ(ships().all(), "Raft ");
     EXPECT_EQ(get<RemoteNotificationModel>().get_lastNotificationId(), 8);
 
-    // of two changes of one thing, the later one stays
+    // of two changes of the same thing, the later one counts
     notify("[" + change(10, "Ship", R"({"id":2,"name":"Late"})", R"("param_id":2,"time":1700000050,)") + "]");
     notify("[" + change(9, "Ship", R"({"id":2,"name":"Early"})", R"("param_id":2,"time":1700000040,)") + "]");
     EXPECT_EQ(ships().all(), "Late ");
@@ -173,12 +173,12 @@ TEST_F(NotificationTest, AreAllKnownBeforeTheFirstSetsOffACall) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("nlreq_id%22%3A42"));
 }
 
-TEST_F(NotificationTest, AKnownIdHidesOnlyWhatIsTheSameAndASystemMessage) {
+TEST_F(NotificationTest, AKnownIdHidesOnlyTheSameNotificationAndSystemMessages) {
     struct Messages : Listener {
         void hear() { ++count; }
         int count = 0;
     } messages;
-    get<HandleSystemMessageSignal>().removeAll();  // the game's own command needs a map
+    get<HandleSystemMessageSignal>().removeAll();  // the game's own command would need a map
     get<HandleSystemMessageSignal>().add(&messages, &Messages::hear);
     const auto message = [](int time) {
         return R"({"id":5,"type":"systemmessage","subject":"x","param_str":"","time":)" + std::to_string(time) + "}";
@@ -235,10 +235,10 @@ struct Voyage : ITimable {
 class PollingTest : public NotificationTest {
 protected:
     PollingTest() {
-        notify("[]");  // tells the time
+        notify("[]");  // this answer has the time
         get<HeartbeatModel>().startHeartbeat();
     }
-    // The seconds after which the server was asked for news.
+    // The seconds after which the client has asked for news.
     std::vector<int> pollsWithin(int seconds) {
         std::vector<int> polls;
         for (int second = 1; second <= seconds; ++second) {
@@ -253,7 +253,7 @@ TEST_F(PollingTest, AsksFiveTimesForWhatIsDue) {
     auto& timables = get<TimableController>();
     timables.addTimable(Voyage(start + 9000, 2));
     timables.addTimable(Voyage(start + 3000));
-    timables.addTimable(Voyage(start + 5000));  // in place of the one before
+    timables.addTimable(Voyage(start + 5000));  // replaces the last voyage with this id
     timables.removeTimable(Voyage(0, 2));
     EXPECT_THAT(pollsWithin(60), ElementsAre(6, 7, 9, 12, 15));
 }
@@ -292,11 +292,11 @@ TEST(HeartbeatModel, BeatsEachSecondMinuteAndServerDay) {
     loop.drive(0);
     heartbeat.startHeartbeat();
     loop.advance(1000);
-    EXPECT_EQ(std::exchange(clock.told, ""), "s");  // nobody has told the time yet
+    EXPECT_EQ(std::exchange(clock.told, ""), "s");  // the client doesn't know the server's time yet
 
     constexpr int evening = 1'700'000'000 / 86400 * 86400 + 21 * 3600;  // 21:00 UTC, 23:00 on the server
     heartbeat.setLocalServerTimeOffset(7200);
-    heartbeat.setServerTimeFromUnixTimestamp(evening + 3600 + 57);  // 00:00:57 there
+    heartbeat.setServerTimeFromUnixTimestamp(evening + 3600 + 57);  // 00:00:57 on the server
     loop.advance(1000);
     EXPECT_EQ(std::exchange(clock.told, ""), "sm");
     heartbeat.startHeartbeat();
@@ -306,12 +306,12 @@ TEST(HeartbeatModel, BeatsEachSecondMinuteAndServerDay) {
     EXPECT_EQ(std::exchange(clock.told, ""), "smd");
 
     const double before = heartbeat.get_currentServertime();
-    loop.drive(loop.wallTime() + 86'400'000);  // the player sets his device's clock
+    loop.drive(loop.wallTime() + 86'400'000);  // the player changes the device's clock
     EXPECT_EQ(heartbeat.get_currentServertime(), before);
     EXPECT_THAT(DateUtils::getColloquialDate(before / 1000), testing::StartsWith("Today at"));
 
     const int now = heartbeat.get_currentServertimeInSec();
-    heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 15);  // the answer was so long under way
+    heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 15);  // the answer was on its way for 15 seconds
     EXPECT_EQ(heartbeat.get_currentServertime(), before);
     heartbeat.setServerTimeFromUnixTimestamp(now - 15, now - 10);
     EXPECT_EQ(heartbeat.get_currentServertime(), before - 5000);

@@ -40,7 +40,7 @@ namespace korvadia {
 void wireMessages(Wiring& wiring);
 void wireServer(Wiring& wiring);
 
-// The test answers in the servers' place.
+// Passes the client's requests to the test, which answers them in place of the servers.
 class PlayedHttp : public Http {
 public:
     struct Exchange : HttpExchange {
@@ -67,7 +67,7 @@ public:
         return {};
     }
 
-    // The oldest request that has no answer yet.
+    // The oldest request without an answer.
     const HttpRequest& request() const { return open.at(0)->request; }
     void answer(HttpResponse response) {
         const Ref<Exchange> exchange(open.at(0));
@@ -78,7 +78,7 @@ public:
     std::vector<Exchange*> open;
 };
 
-// The client's side of the talk with the servers, in a world that a test tells about.
+// The part of the client that talks to the servers. The test plays the servers.
 class PlayedServers : public testing::Test {
 protected:
     static constexpr std::int64_t start = 1'700'000'000'000;
@@ -138,7 +138,7 @@ protected:
         get<APIService>().doApiCall(request.onSuccess(&ear, &Ear::hearResult).onFailure(&ear, &Ear::hearError));
     }
     void answer(const std::string& body, int status = 200) { http.answer({status, body, ""}); }
-    // A call, answered with these notifications.
+    // Makes a call, and answers it with these notifications.
     void notify(const std::string& notifications) {
         get<APIService>().doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));
         answer(R"({"status":"ok","t":1700000000,"notifications":)" + notifications + "}");

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 class ServerMaintenanceTest : public PlayedServers {
 protected:
-    // Answers each poll; the seconds at which they came.
+    // Answers all polls within this time, and gives the seconds at which they came.
     std::vector<int> pollsWithin(int seconds, const std::string& body) {
         std::vector<int> polls;
         for (int second = 0; second < seconds; ++second) {
@@ -49,7 +49,7 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
     EXPECT_THAT(pollsWithin(100, "updating"), IsEmpty());
 }
 
-TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithoutItsWord) {
+TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithoutAnAnswerOfItsOwn) {
     const std::pair<const char*, bool> cases[] = {{R"({"status":"error","error_message":"Unknown call"})", true},
                                                   {"Unknown call", true},
                                                   {"<html>Back soon</html>", false},
@@ -92,10 +92,10 @@ TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
     EXPECT_EQ(answered("2.97", "hard"), "result ");
 
     get<ErrorSignal>().add(&ear, &Ear::hearShown);
-    get<RemoteNotificationModel>().fetchInBackground();  // nobody waits for it
+    get<RemoteNotificationModel>().fetchInBackground();  // a call for which nobody waits
     tell("2.98", "hard");
     EXPECT_THAT(takeTold(), ElementsAre("shown ReloginUserError"));
-    get<APIService>().doApiCall(ApiRequest("ApiNotifications", "delete"));  // nobody hears of its failure
+    get<APIService>().doApiCall(ApiRequest("ApiNotifications", "delete"));  // a call whose failure isn't shown
     tell("2.99", "hard");
     EXPECT_THAT(takeTold(), ElementsAre("shown ReloginUserError"));
     EXPECT_EQ(answered("2.99", "hard"), "result ");

@@ -20,7 +20,7 @@ class WorldDay : public PracticePlayer {
 protected:
     WorldDay() : PracticePlayer({.speed = 20}) {}
 
-    // Calls the servers and counts what comes back.
+    // Makes calls, and counts their answers.
     struct Errands : Listener {
         void onResult(Json, int errand) { ++answers[errand]; }
         void onError(AError&, int errand) { ++answers[errand]; }
@@ -35,7 +35,7 @@ protected:
     }
     bool isInWorld() { return get<LoginManager>().get_currentCredentials() && get<TownModel>().get_hasTowns(); }
 
-    // What the models know of the player's towns.
+    // What the models know about the player's towns.
     std::string world() {
         std::string text;
         for (const auto& town : get<TownModel>().get_townList()) {
@@ -49,7 +49,7 @@ protected:
         return text;
     }
 
-    // What the models have followed must be what a new login finds.
+    // What the models have collected from the changes must equal what a new login brings.
     void compareWithANewLogin(int step) {
         servers.clearFaults();
         run(ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", "storage").with("build_for_gold", false));
@@ -89,7 +89,7 @@ TEST_F(WorldDay, EndsWithTheServersStateWhateverGoesWrong) {
         if (step % 10 == 3)
             run(ApiRequest("ApiTown", "setTownName").with("town_name", "Sparta " + std::to_string(step)));
         pass(600);
-        // after the maintenance, a fault may have met the new login
+        // the login after the maintenance may have met a fault
         for (int attempt = 0; attempt < 5 && !until([&] { return isInWorld(); }); ++attempt)
             get<LoginFlow>().playAsStoredGuest();
         ASSERT_TRUE(isInWorld()) << step;

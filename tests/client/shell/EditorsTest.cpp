@@ -6,11 +6,11 @@ namespace {
 
 struct Editor {
     const char *name, *world;
-    const char* way;  // to the page, with a first version on it that contains "olives"
+    const char* way;  // the taps that open the page, with a first text that contains "olives"
     const char *send, *call;
 };
 
-struct WhatHeWrites : GameTest, testing::WithParamInterface<Editor> {
+struct EditedText : GameTest, testing::WithParamInterface<Editor> {
     void goTo(const Editor& editor) {
         enter(editor.world);
         inWorld([](practice::World& world) { world.table("alliance_applications").clear(); });
@@ -26,8 +26,8 @@ struct WhatHeWrites : GameTest, testing::WithParamInterface<Editor> {
     }
 };
 
-// Neither the answer nor the news have come, and he goes on.
-TEST_P(WhatHeWrites, IsLeftAloneWhenAnEarlierVersionArrivesLate) {
+// The answer and the news haven't come yet, and the player goes on writing.
+TEST_P(EditedText, IsLeftAloneWhenAnEarlierVersionArrivesLate) {
     const Editor& editor = GetParam();
     goTo(editor);
     lose(editor.call);
@@ -44,7 +44,7 @@ TEST_P(WhatHeWrites, IsLeftAloneWhenAnEarlierVersionArrivesLate) {
 }
 
 // clang-format off
-INSTANTIATE_TEST_SUITE_P(Editors, WhatHeWrites, testing::ValuesIn(std::initializer_list<Editor>{
+INSTANTIATE_TEST_SUITE_P(Editors, EditedText, testing::ValuesIn(std::initializer_list<Editor>{
     {"Letter", "empire", "tap #message\n tap #ICON_NEW_MESSAGE\n tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"\n tap \"Subject\"\n type \"Trade\"\n tap \"Enter the text here\"\n type \"I have olives\"",
      "tap \"Send\"", "ApiMessages.create"},
     {"Thread", "empire", "open AllianceForumCreateThreadScreen\n tap \"Title\"\n type \"Trade\"\n tap \"Enter the text here\"\n type \"I have olives\"",

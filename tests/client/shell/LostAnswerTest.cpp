@@ -20,12 +20,12 @@ constexpr const char* BUSY_TOWN = R"({"newcomer": {"gold": 500, "culture_points"
 
 struct Order {
     const char *name, *call;
-    const char* way;   // to its screen, which is then scrolled to its end
-    const char* taps;  // that give it
+    const char* way;   // how to open the screen, which is then scrolled to its end
+    const char* taps;  // the taps that give the order
     struct {
-        const char *comes = nullptr, *goes = nullptr;  // on the page, once it is carried out
+        const char *comes = nullptr, *goes = nullptr;  // the texts that appear and vanish when the order is carried out
         bool isSafeToRepeat = false;
-        bool closesPage = false;  // with the tap
+        bool closesPage = false;  // whether the page closes at once
     } manner;
     const char *world = BUSY_TOWN, *changes = "";
 };
@@ -110,7 +110,7 @@ constexpr Order ORDERS[] = {
      R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})"},
     {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", {}, "war"},
 };
-// No news tell of them.
+// Orders whose result isn't in any news.
 constexpr std::string_view UNPROVEN[] = {
     "Silver", "Militia", "God", "Reset", "Blessing", "Guests", "PartOfASupport", "RecallFromTheDetail",
     "RecallFromTheOverview", "Reward", "Spy", "Publication"};
@@ -164,13 +164,13 @@ TEST_P(FailedOrder, IsNotRepeatedWhenOnlyTheAnswerWasLost) {
     goTo(GetParam());
     servers().add({.kind = practice::Fault::Cut, .call = "ApiNotifications.mobileDummyFetch"});
     giveAndRetry(practice::Fault::Cut);
-    if (shows("Retry")) tap("Retry");  // else the page has looked for news by itself
+    if (shows("Retry")) tap("Retry");  // otherwise the page has already looked for the news by itself
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(shows(DOUBT), std::ranges::count(UNPROVEN, GetParam().name));
     seeItCarriedOut();
 }
 
-TEST_P(FailedOrder, GoesOutOnceMoreIfItHasSurelyNotArrivedAndElseHeDecides) {
+TEST_P(FailedOrder, GoesOutOnceMoreIfItHasSurelyNotArrivedAndElseThePlayerDecides) {
     const Order& order = GetParam();
     goTo(order);
     if (!order.manner.isSafeToRepeat) {
@@ -207,7 +207,7 @@ INSTANTIATE_TEST_SUITE_P(Orders, OnANewServer,
 
 struct InATunnel : GivenOrder, testing::WithParamInterface<Order> {};
 
-// Neither the order's answer nor the news have come, so the page looks as if nothing had happened.
+// The answer to the order is lost, and so are the news, so the page looks as if nothing had happened.
 TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
     const Order& order = GetParam();
     goTo(order);
@@ -219,7 +219,7 @@ TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
     EXPECT_EQ(shows(DOUBT), std::ranges::count(UNPROVEN, order.name));
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(timesCalled(order.call), 1);
-    play(order.taps);  // he sees it by now, and wants it once more
+    play(order.taps);  // the player now sees the result, and gives the order again
     EXPECT_EQ(timesCalled(order.call), 1);
 }
 
@@ -279,7 +279,7 @@ protected:
         tap(find<NumberField>());
         play("key control+a\n type " + std::to_string(amount) + "\n key return\n tap #store\n rest");
     }
-    void storeUnheard(int amount) {  // nor have the news come
+    void storeUnheard(int amount) {  // stores silver; neither the answer nor the news arrive
         enter(BUSY_TOWN);
         play("town 0\n open HideScreen");
         scrollDown();
@@ -290,7 +290,7 @@ protected:
     }
 };
 
-TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaitingOrBlocked) {
+TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesThePlayerWaitingOrBlocked) {
     enter(BUSY_TOWN);
     int amount = 10;
     const auto loseAnAnswer = [&] {
@@ -323,11 +323,11 @@ TEST_F(AfterALostAnswer, AnotherOrderWaitsForTheNewsSoThatEachIsGivenOnce) {
     EXPECT_EQ(timesCalled(STORE), 1);
     cut(FETCH);
     store(20);
-    EXPECT_FALSE(isKeptWaiting());  // while he is asked
-    play("tap \"Retry\"\n rest");   // he means this one
+    EXPECT_FALSE(isKeptWaiting());  // the game asks the player, so there is no waiting
+    play("tap \"Retry\"\n rest");   // the player wants to repeat the first order
     see("30/1000");
     seeNo("Your last order may");
-    store(20);  // the same again is what he wants
+    store(20);  // this time it is a new order with the same amount
     see("50/1000");
 }
 
@@ -338,13 +338,13 @@ TEST_F(AfterALostAnswer, AnOrderThatWaitsIsForTheTownThatItWasGivenIn) {
     EXPECT_TRUE(isKeptWaiting());
     auto& towns = get<TownModel>();
     const int id = towns.get_activeTownId();
-    towns.deleteModel(JsonValue::object().set("deleted_id", id));  // the news come with it
+    towns.deleteModel(JsonValue::object().set("deleted_id", id));  // the news would report the loss of this town
     pass(20);
     inWorld(
         [&](practice::World& world) { EXPECT_EQ(world.table("towns").at(id).at("hidden_iron").to_number<int>(), 30); });
 }
 
-TEST_F(AfterALostAnswer, HeCanReadThatItMayHaveBeenCarriedOutAndGoOnMeanwhile) {
+TEST_F(AfterALostAnswer, TheWarningCanBeReadWhileThePlayerGoesOn) {
     storeUnheard(10);
     store(10);
     see("Your last order may");
@@ -356,7 +356,7 @@ TEST_F(AfterALostAnswer, HeCanReadThatItMayHaveBeenCarriedOutAndGoOnMeanwhile) {
     EXPECT_FALSE(shows("Your last order may"));
 }
 
-// The look for news before a purchase tells what it would wait for.
+// Before a purchase the client looks for news. If nobody waits for these any more, their failure isn't shown.
 TEST_F(AfterALostAnswer, NewsThatNobodyNeedsAnyMoreFailWithoutAWord) {
     enter("grown");
     play(std::string("town 0\n") + CONSTRUCTED);

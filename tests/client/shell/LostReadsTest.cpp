@@ -15,7 +15,7 @@
 namespace korvadia {
 namespace {
 
-// Each answer to a call that nobody waits for is lost once.
+// A connection that loses the first answer to each call for which nobody waits.
 class OnALineThatLosesReads : public GameTest {
 protected:
     void enterAttacked() {
@@ -31,7 +31,7 @@ protected:
             const ApiRequest& request = call.apiRequest;
             if (!request.isInBackground || !_lost.insert(call.callId).second) return;
             const std::string name = request.get_apiClassName() + "." + request.get_apiFunctionName();
-            const int times = request.requestMethod == "GET" ? 2 : 1;  // the device itself sends that once more
+            const int times = request.requestMethod == "GET" ? 2 : 1;  // the device itself sends a GET again
             servers().add({.kind = practice::Fault::Cut, .times = times, .call = name});
         });
         enter();
@@ -41,7 +41,7 @@ private:
     std::set<unsigned> _lost;
 };
 
-TEST_F(OnALineThatLosesReads, AllIsThereWithinAMinuteAndNobodyAsksHimAnything) {
+TEST_F(OnALineThatLosesReads, AllIsThereWithinAMinuteAndNoDialogAsks) {
     enterAttacked();
     see("The kingfisher broods");
     pass(60);
@@ -49,7 +49,7 @@ TEST_F(OnALineThatLosesReads, AllIsThereWithinAMinuteAndNobodyAsksHimAnything) {
     EXPECT_TRUE(find<AttackIconUI>());
     EXPECT_FALSE(get<PlayerSettingsModel>().get_playerSettings().asksBefore("instant_buy_buildings"));
     open("PlayerSettingsOverviewScreen");
-    seeNo("Email validation");  // a guest has no address
+    seeNo("Email validation");  // a guest has no e-mail address
     back();
     play("town 4");
     pass(60);

@@ -18,12 +18,12 @@ namespace {
 namespace fs = std::filesystem;
 using practice::Fault;
 
-// Whatever goes wrong around him, the player has a way on.
+// Whatever goes wrong, the player must be able to go on.
 class Mishap : public GameTest {
 protected:
     ~Mishap() override { fs::remove_all(installation); }
 
-    // The game's files, in a folder to which a test can add.
+    // Copies the game's files into a folder where the test can add others.
     void install() {
         const fs::path built = fs::absolute(settings.assets);
         for (const char* folder : {"image/HDPI", "resource_files"}) fs::create_directories(installation / folder);
@@ -74,15 +74,15 @@ TEST_F(Mishap, AnAnswerInTheBackgroundStartsNoHeartbeat) {
     } pulse;
     enter();
     servers().add({.kind = Fault::Delay, .milliseconds = 5000});
-    servers().add({.kind = Fault::Wrong});  // so that it brings news
+    servers().add({.kind = Fault::Wrong});  // so that the next answer brings news
     get<TriggerFetchNotificationSignal>().dispatch();
     play("background");
     get<HeartbeatSignal>().add(&pulse, &Pulse::onBeat);
     pass(60);
-    EXPECT_EQ(pulse.beats, 1) << "the answer's own";
+    EXPECT_EQ(pulse.beats, 1) << "only the beat that the answer causes";
     play("foreground\n wait 3");
     EXPECT_GE(pulse.beats, 4);
-    game().takeComplaints();  // about the broken news
+    game().takeComplaints();  // ignores the complaints about the broken news
 }
 
 TEST_F(Mishap, AStartInTheBackgroundComesBackAtTheUsualRate) {
@@ -143,7 +143,7 @@ TEST_F(Mishap, AFullStorageStopsNobody) {
     takeCalls();
     pass(5);
     EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.loginFinished"));
-    get<DailyLoginGiftCompleteSignal>().dispatch();  // after which the device counts the time in the app
+    get<DailyLoginGiftCompleteSignal>().dispatch();  // from then on the client measures how long the app is in use
     pass(1);
     EXPECT_FALSE(shows("rror"));
 }

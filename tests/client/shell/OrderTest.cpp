@@ -99,7 +99,7 @@ TEST_F(WhileAnOrderIsUnderWay, ATapMeansNothingThatItsAnswerHasMovedUnderTheFing
     EXPECT_EQ(timesCalled("ApiBuildingPlace.sendBack"), 1);
 }
 
-TEST_F(WhileAnOrderIsUnderWay, OneArmyMarchesHoweverOftenHeTapsAndWhateverIsLost) {
+TEST_F(WhileAnOrderIsUnderWay, OneArmyMarchesWhateverIsTappedOrLost) {
     constexpr int TROY = 813;
     constexpr const char* SEND = "ApiTownInfo.sendUnits";
     enter(R"({"newcomer": {"towns": [{"island_id": 1, "place": 5, "buildings": {"farm": 20}, "units": {"sword": 40}}],
@@ -128,7 +128,7 @@ TEST_F(WhileAnOrderIsUnderWay, OneArmyMarchesHoweverOftenHeTapsAndWhateverIsLost
     takeCalls();
     const Point attack = script().player.placeOfName("action");
     for (int taps = 0; taps < 15; ++taps) script().player.touch({attack}, 0.7);
-    EXPECT_FALSE(isBuilding()) << "its news have come meanwhile";
+    EXPECT_FALSE(isBuilding()) << "the end of the construction has been told meanwhile";
     play("until \"Retry\"\n tap \"Cancel\"\n rest");
     script().player.touch({attack}, 0.1);
     pass(20);

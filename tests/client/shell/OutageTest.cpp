@@ -14,7 +14,7 @@ protected:
     static constexpr const char* READ_MAP = "ApiMap.getDynamicDataForChunks";
 };
 
-TEST_F(AfterAnOutage, AllIslandsThatHeHasLookedAtGetTheirTownsAtOnce) {
+TEST_F(AfterAnOutage, AllIslandsThatThePlayerHasSeenGetTheirTownsAtOnce) {
     enter("empire");
     open("UIMapView");
     servers().add({.kind = Fault::Lose, .times = 1000});
@@ -26,7 +26,7 @@ TEST_F(AfterAnOutage, AllIslandsThatHeHasLookedAtGetTheirTownsAtOnce) {
     EXPECT_GT(timesCalled(READ_MAP), 5);
 }
 
-TEST_F(AfterAnOutage, WhoHasLeftTheGameWhileItLoggedInSoonSeesTheMap) {
+TEST_F(AfterAnOutage, APlayerWhoLeftTheGameDuringTheLoginSoonSeesTheMap) {
     see("New player");
     servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiGameLogin.getInitialGameData"});
     tap("New player");
@@ -34,8 +34,8 @@ TEST_F(AfterAnOutage, WhoHasLeftTheGameWhileItLoggedInSoonSeesTheMap) {
     EXPECT_THAT(takeCalls(), testing::Contains(READ_MAP));
 }
 
-TEST_F(AfterAnOutage, HeSeesWhatHeHasPaidThoughTheServersClockWasSetBack) {
-    static std::atomic<int> setBack;  // the servers outlive the test's own
+TEST_F(AfterAnOutage, PaidCostsAreSeenThoughTheServersClockWasSetBack) {
+    static std::atomic<int> setBack;  // static, as the servers outlive the test's local variables
     settings.practice.clock = [] { return Loop::current().wallTime() - setBack; };
     enter("two-towns");
     play("town 0");

@@ -12,7 +12,7 @@
 namespace korvadia {
 namespace {
 
-// Every third answer is lost, and that to each order. He tries whatever fails until it works.
+// A connection that loses every third answer, and the first answer to each order. The player repeats whatever fails.
 class OnAPoorLine : public GameTest {
 protected:
     void insist(const std::string& steps) {
@@ -68,7 +68,7 @@ TEST_F(OnAPoorLine, EachOrderHappensOnceAndNoPageContradictsIt) {
     see("Nobody yet?");
     order("ApiMobileForumPost.delete", "tap #Post.delete\n tap \"OK\"");
     EXPECT_FALSE(shows("Nobody yet?"));
-    order("ApiMobileForumPost.delete", "tap #Post.delete\n tap \"OK\"");  // the last one, and the thread with it
+    order("ApiMobileForumPost.delete", "tap #Post.delete\n tap \"OK\"");  // deletes the last post, and so the thread
     EXPECT_FALSE(shows("Olives") || shows("This thread no longer exists."));
 
     insist("open OverviewMemberScreen\n tap #member.4\n tap #editBar.2\n tap #editBar.0");
@@ -118,7 +118,8 @@ TEST_F(OnAPoorLine, ADialogThatOpensWhileAPageWaitsIsAnsweredBeforeThat) {
     const Callable<> end = get<LoadingUISignal>().show(0);
     play("back");
     end();
-    EXPECT_TRUE(shows("He has gone.")) << "what the dialog itself waits for lies above it";
+    EXPECT_TRUE(shows("He has gone."))
+        << "the wait began after the dialog and lies above it, so the key does not close the dialog";
 }
 
 }  // namespace

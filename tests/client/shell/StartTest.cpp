@@ -33,7 +33,7 @@ TEST_F(StartTest, AGuestIsInAWorldByOneTap) {
 }
 
 TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
-    settings.platform = "android";  // on a desktop, it opens the menu in a world
+    settings.platform = "android";  // on a desktop the back key opens the menu when the player is in a world
     play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"New player\"");
     tap("New player");
     awaitMap();
@@ -41,7 +41,7 @@ TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
     see("Play");
 }
 
-TEST_F(StartTest, TheFirstIsCountedOnceForAnInstallation) {
+TEST_F(StartTest, TheFirstStartIsCountedOnceForAnInstallation) {
     settings.platform = "ios";
     pass(1);
     game().restart();
@@ -87,7 +87,7 @@ TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
     see("Loading... 62%");
 }
 
-// The sanitizers see whether what still waits reaches something that has gone.
+// If a waiting task still uses something that was deleted, the sanitizers notice that.
 TEST_F(StartTest, TheGameCanEndWhileItEntersAWorld) {
     see("New player");
     play("fault delay 20000 ApiGameLogin.finalizeGameLogin\n tap \"New player\"\n wait 2");
@@ -96,7 +96,7 @@ TEST_F(StartTest, TheGameCanEndWhileItEntersAWorld) {
     see("Log in");
 }
 
-// Objects that stay behind at every logout would add up.
+// Objects that remain after a logout would add up.
 TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     const auto visit = [&] {
         play("until \"Log in\"\n tap #entry");
@@ -108,7 +108,7 @@ TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     visit();
     visit();
     const auto views = countViews();
-    ASSERT_GT(allocatedBytes(), 1u << 20) << "it is not being measured";
+    ASSERT_GT(allocatedBytes(), 1u << 20) << "the memory is not being measured";
     std::vector<double> growth;
     for (int i = 0; i < 11; ++i) {
         const double before = allocatedBytes();

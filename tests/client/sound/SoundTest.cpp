@@ -31,7 +31,7 @@ class Sounds : public GameTest {
 protected:
     ~Sounds() override { fs::remove_all(installation); }
 
-    // "started 001002 0.5", without the ends of effects.
+    // The sounds that were heard, as "started 001002 0.5". The ends of effects are left out.
     std::vector<std::string> heard() {
         std::vector<std::string> lines;
         for (const auto& line : game().takeSounds())
@@ -45,7 +45,7 @@ protected:
                    .length() /
                1000;
     }
-    // The game's files without these sounds, and with nonsense for those.
+    // Copies the game's files without the missing sounds, and with broken contents for the others.
     void install(const std::vector<std::string>& missing, const std::vector<std::string>& broken = {}) {
         const fs::path built = fs::absolute(settings.assets);
         fs::create_directories(installation / "sounds");
@@ -177,7 +177,7 @@ TEST_F(Sounds, AGodSilencesTheOthers) {
 TEST_F(Sounds, WhatManyAskForInOneMomentIsHeardOnce) {
     enter("empire");
     const auto atLogin = heard();
-    EXPECT_EQ(std::ranges::count(atLogin, "started 018007 0.5"), 1) << "the bell for all his new quests";
+    EXPECT_EQ(std::ranges::count(atLogin, "started 018007 0.5"), 1) << "one bell for all new quests";
     for (const double pause : {0.0, 0.05, 0.06}) {
         pass(pause);
         ask({SoundNames::CLICK});
@@ -185,7 +185,7 @@ TEST_F(Sounds, WhatManyAskForInOneMomentIsHeardOnce) {
     EXPECT_THAT(heard(), ElementsAre("started 001001 0.5", "started 001001 0.5"));
 }
 
-TEST_F(Sounds, AScreenOpensWithItsOwn) {
+TEST_F(Sounds, AScreenOpensWithItsOwnSound) {
     enter();
     heard();
     const std::pair<Ref<INavigationObject>, std::vector<std::string>> cases[] = {
@@ -215,7 +215,7 @@ TEST_F(Sounds, AStepBackClosesAndTheScreenBeforeSoundsAgain) {
     EXPECT_THAT(heard(), testing::UnorderedElementsAre("started 001004 0.5", "started 006007 0.5"));
 }
 
-TEST_F(Sounds, TenWorldsLeaveNoMoreOfThemInMemoryThanOne) {
+TEST_F(Sounds, TenWorldsLeaveNoMoreSoundsInMemoryThanOne) {
     const auto visitWorld = [&] {
         enter();
         get<SoundModel>().toggleCityBackgroundSound(true);
@@ -265,7 +265,7 @@ TEST_F(Sounds, WithoutAnyTrackTheMusicRests) {
     EXPECT_THAT(heard(), ElementsAre("started 100001 0.35"));
 }
 
-TEST(SoundFiles, EveryNameHasOneThatCanBePlayed) {
+TEST(SoundFiles, EveryNameHasAFileThatCanBePlayed) {
     const std::regex name(R"re("([^"]*Version_\d\d)")re");
     int names = 0;
     for (const char* source : {"messages/SoundNames.h", "messages/SoundNames.cpp", "models/sound/SoundModel.h"}) {

@@ -18,7 +18,7 @@ class TheGoldShop : public InABuilding {
 protected:
     ~TheGoldShop() override { store = nullptr; }
 
-    // With a store whose purchases end as the test wants.
+    // Enters with a store whose purchases end as the test says.
     void enterWithStore(const std::string& changes) {
         settings.world = "two-towns";
         settings.changes = changes;
@@ -81,7 +81,7 @@ TEST_F(TheGoldShop, SellsMoreForTheFirstPurchaseAndLosesNone) {
     EXPECT_EQ(ticket->get_additionalData()["productId"].text(), "korva.gold.100");
 }
 
-// Each package is then where the next one was.
+// When the offer ends, each package moves to the place of the next one.
 TEST_F(TheGoldShop, SellsNothingElseToWhoTapsAsTheOfferEnds) {
     enterWithStore(R"({"records": {"gold_offers": [{"bonus": 20, "ends_in": 20}]}})");
     open("BuyGoldScreen");
@@ -106,7 +106,8 @@ TEST_F(TheGoldShop, FinishesAfterTheNextLoginWhatALogoutHasInterrupted) {
     expectGold(850);
 }
 
-// The world books the next one while he still pays, and his header shows it before the store has answered.
+// The next purchase is booked while the payment is still open, and the header shows the gold before the store has
+// answered.
 TEST_F(TheGoldShop, BringsEachPurchaseOnceWhateverIsLostOnTheWay) {
     enterWithStore(R"({"gold": 500})");
     open("BuyGoldScreen");
@@ -130,7 +131,7 @@ TEST_F(TheGoldShop, BringsEachPurchaseOnceWhateverIsLostOnTheWay) {
         servers().add({.kind = practice::Fault::Cut, .call = lost});
     buy("4.99 play money"), see("The store has not confirmed this purchase yet.");
     see("Purchase successful."), expectGold(900);
-    EXPECT_FALSE(shows("Pending purchases restored")) << "he may be about to buy";
+    EXPECT_FALSE(shows("Pending purchases restored")) << "the notice waits until the player leaves the shop";
     back(), see("Pending purchases restored"), tap("Close"), seeNo("Pending purchases restored");
 }
 
@@ -172,7 +173,7 @@ TEST_F(TheGoldShop, TellsWhenThereIsNoStoreAndComesBackWithIt) {
     tap("Retry"), see("250 gold (practice)");
     EXPECT_FALSE(isKeptWaiting());
 
-    // An iPhone's store sells the advisors too.
+    // On an iPhone the store also sells the advisors.
     play("logout\n enter");
     open("AdvisorOverlayScreen"), see("In-app purchases not available."), checkPicture();
     tap("Retry"), see("Connection to the payment service is currently not possible.");

@@ -15,7 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// A store that sells three products, of which it knows two.
+// The game sells three products, of which the store knows two.
 class Payment : public ToldWorld {
 protected:
     Payment() {
@@ -53,7 +53,7 @@ protected:
 };
 
 TEST_F(Payment, BringsAtOnceWhatWasBought) {
-    ASSERT_EQ(products.get_goldProducts().size(), 1u) << "the store has no price for the other";
+    ASSERT_EQ(products.get_goldProducts().size(), 1u) << "the store has no price for the other product";
     EXPECT_EQ(products.getProductForAdvisor("captain")->duration, 14);
     buy("small");
     EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 10 + 105 + 53);
@@ -106,7 +106,7 @@ TEST_F(Payment, LooksForWhatIsOpenUntilTheStoreAnswersButNotInTheBackground) {
     store->error = PaymentError{"7", "Nobody is there"};
     payment.requestPendingPurchases();
     EXPECT_GT(looks(), 15u);
-    EXPECT_EQ(ear.times, 1) << "it is tracked once";
+    EXPECT_EQ(ear.times, 1) << "the error is tracked once";
     get<HeartbeatModel>().set_isResting(true);
     EXPECT_EQ(looks(), 0u);
     get<HeartbeatModel>().set_isResting(false);

@@ -18,7 +18,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What the screens of single buildings ask the server for.
+// What the screens of single buildings ask the servers.
 class BuildingScreens : public ToldWorld {
 protected:
     struct Screen : Listener {
@@ -74,7 +74,7 @@ TEST_F(BuildingScreens, CallTheMilitia) {
     answer("{}");
     EXPECT_FALSE(screen.farm->isMilitiaActive);
     get<BuildingFarmModel>().requestMilitia();
-    get<BuildingFarmModel>().getFarmData();  // a building has been finished
+    get<BuildingFarmModel>().getFarmData();  // a building was finished, so the data are read again
     answer(R"({"next_militia_available":1})");
     answer("{}");
     EXPECT_TRUE(screen.farm->isMilitiaActive);
@@ -97,7 +97,7 @@ TEST_F(BuildingScreens, HideSilverAndReadWhatSpiesSay) {
     EXPECT_EQ(screen.hide->espionageVOList[1]->get_imageTextureId(), "hide_post");
 }
 
-TEST_F(BuildingScreens, FillTheWarehouseWhileOneLooks) {
+TEST_F(BuildingScreens, FillTheWarehouseWhileThePlayerLooks) {
     auto& model = get<BuildingStorageModel>();
     TownVo town;
     town.resources = make<ResourcesVo>(55.9, 6, 7);
@@ -138,7 +138,7 @@ TEST_F(BuildingScreens, CountTheFallenAtTheWall) {
     EXPECT_EQ(count(screen.wall->defenseDefeats), "");
 }
 
-TEST_F(BuildingScreens, AskForTheOthersAsWell) {
+TEST_F(BuildingScreens, AskForSpecialBuildingsAndChangeTheGod) {
     get<SpecialBuildingsModel>().getData("oracle");
     get<BuildingTempleModel>().changeGod("hera");
     EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiTown.getBuildingLevelByType {"building_type":"oracle"})",

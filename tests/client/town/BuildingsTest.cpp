@@ -65,7 +65,7 @@ TEST_F(BuildingsTest, AreDescribedByTheWorld) {
     EXPECT_EQ(DataBuildings::getAll().size(), 25u);
 }
 
-// Otherwise a tap would miss what it is meant for.
+// Otherwise a tap could hit another building than the player wants.
 TEST_F(BuildingsTest, HaveTheLevelsThatTheServerTells) {
     struct Builder : Listener {
         void hear(int townId) { towns.push_back(townId); }
@@ -76,7 +76,7 @@ TEST_F(BuildingsTest, HaveTheLevelsThatTheServerTells) {
     change("Buildings", R"({"id":12,"main":5,"farm":"3"})");
     EXPECT_EQ(model.getBuildingLevelFor(12, "farm"), 3);
     change("Buildings", R"({"id":12,"main":6})");
-    EXPECT_EQ(model.getBuildingLevelFor(12, "farm"), 0) << "a record replaces the one before";
+    EXPECT_EQ(model.getBuildingLevelFor(12, "farm"), 0) << "a record replaces the previous one";
     EXPECT_TRUE(model.hasBuildingWithMinLevelInOneOfHisTowns("temple", 3));
     EXPECT_FALSE(model.hasBuildingWithMinLevelInOneOfHisTowns("temple", 4));
     EXPECT_FALSE(model.hasBuildingWithMinLevelInOneOfHisTowns("farm", 0));
@@ -103,14 +103,14 @@ TEST_F(BuildingsTest, NeedOthersAndCountWhatIsBeingBuilt) {
     EXPECT_FALSE(model.hasBuildingMissingDependenciesInTown("casino", 1, {}));
 }
 
-// The server reckons what can be built. It is asked again only when a change has touched the active town's answer.
+// The server calculates what can be built. The client only asks again after a change that concerns the active town.
 TEST_F(BuildingsTest, AskWhatTheyMayDoWhenThatHasChanged) {
     const std::string stock = R"("resources":{"wood":5,"stone":5,"iron":5},"available_trade_capacity":0,"storage":9)";
     enter(R"({"towns":{"1":{"id":1,)" + stock + R"(},"2":{"id":2,)" + stock +
               R"(}},"town_buildings":[{"id":1,"main":4,"place":1}],"town_researches":[{"id":1}]})",
           1);
     change("Buildings", R"({"id":1,"main":5,"place":1})");
-    EXPECT_THAT(takeCalls(), IsEmpty()) << "nobody has asked for them yet";
+    EXPECT_THAT(takeCalls(), IsEmpty()) << "no screen has asked for these data yet";
     change("BuildingBuildData", R"({"id":1,"building_data":{"main":{"level":5}}})");
 
     const std::string poorer = R"("resources":{"wood":4,"stone":5,"iron":5},"available_trade_capacity":0,"storage":9)";

@@ -14,7 +14,8 @@ using testing::IsEmpty;
 
 class OrdersTest : public ToldWorld {
 protected:
-    // Building orders of town 1, each a second longer than the one before: "farm", or "-farm" for a demolition.
+    // Sets the building orders of town 1: "farm", or "-farm" for a demolition. Each takes a second longer than the one
+    // before.
     void order(const std::vector<std::string>& buildings) {
         int id = 0;
         for (const auto& building : buildings) {
@@ -30,8 +31,8 @@ protected:
                                         .write());
         }
     }
-    // The rows of the queue: "farm 4-5", with a "!" when it waits for another, a "$" when gold can finish it and an "x"
-    // when it can be cancelled.
+    // The rows of the queue, such as "farm 4-5". "!" means that the order waits for another, "$" that gold can finish
+    // it, and "x" that it can be cancelled.
     std::vector<std::string> queue() {
         const auto buildData = BuildingBuildData::parse(
             JsonValue::parse(R"({"building_data":{"farm":{},"docks":{},"main":{},"casino":{}}})"));
@@ -70,7 +71,7 @@ TEST_F(OrdersTest, TheFirstToEndComesFirst) {
     EXPECT_EQ(model.getActiveOrderForTown(3), nullptr);
 }
 
-TEST_F(OrdersTest, OneThatCannotBeTakenLeavesTheOthers) {
+TEST_F(OrdersTest, ABrokenOrderLeavesTheOthers) {
     enter(R"({"building_orders":[{"id":-1,"town_id":1},{"id":5,"town_id":1}],"towns":{"1":{"id":1}}})");
     EXPECT_EQ(model.getNumberOfRunningOrdersForTown(1), 1);
 }
@@ -138,11 +139,11 @@ TEST_F(OrdersTest, TellsWhetherGoldWasSpent) {
     refuse("Too poor");
     EXPECT_EQ(ear.times, 2);
     model.speedupBuildingOrder(3);
-    leave();  // which drops the answer
+    leave();  // leaving the world drops the answer
     EXPECT_FALSE(model.isPayingFor(3));
 }
 
-TEST_F(OrdersTest, TheServerIsAskedWhenOneIsDue) {
+TEST_F(OrdersTest, TheServerIsAskedWhenAnOrderIsDue) {
     enter(towns({town(1)}), 1);
     order({"farm"});
     change("Celebration", R"({"id":1,"town_id":1,"celebration_type":"party","finished_at":1700000005})");

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 class ResearchesTest : public ToldWorld {
 protected:
-    // Researches of these academy levels, "a", "b" and so on.
+    // Researches "a", "b" and so on, which need these levels of the academy.
     static std::string academyOf(const std::vector<int>& levels) {
         auto data = JsonValue::object().set("feature_flags", JsonValue::object());
         auto map = JsonValue::array();
@@ -60,7 +60,7 @@ TEST_F(ResearchesTest, StandUnderTheLevelThatTheyNeed) {
         auto answer = JsonValue::object();
         for (const auto& [type, research] : DataResearches::getAll())
             answer.set(type, JsonValue::object().set("inProgress", type == "b"));
-        answer.set("flying", JsonValue::object());  // which this world does not have
+        answer.set("flying", JsonValue::object());  // a research that this world doesn't have
         AcademyData academy;
         academy.parseResearches(answer);
         std::vector<std::string> found;
@@ -142,7 +142,7 @@ TEST_F(ResearchesTest, UnitsAreThoseOfTheWorld) {
     EXPECT_NE(DataUnits::getUnitByID("zyklop"), cyclops);
     EXPECT_EQ(DataUnits::getName("zyklop") + DataUnits::getName("zyklop", 2), "CyclopsCyclopes");
 
-    EXPECT_NE(as<UnitGroundVO>(DataUnits::getUnitByID("bireme")), nullptr) << "in both lists";
+    EXPECT_NE(as<UnitGroundVO>(DataUnits::getUnitByID("bireme")), nullptr) << "the bireme is in both lists";
     EXPECT_NE(as<UnitNavalVo>(DataUnits::getUnitByID("trireme")), nullptr);
     EXPECT_NE(as<MilitiaUnitVo>(DataUnits::getUnitByID("militia")), nullptr);
     EXPECT_EQ(DataUnits::getUnitByID("dragon")->textureId, "");

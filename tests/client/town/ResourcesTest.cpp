@@ -29,7 +29,7 @@ TEST(Resources, AreReadAsWholeNumbers) {
     EXPECT_EQ(DataResources::getTypeString("iron"), "Silver");
 }
 
-TEST(Resources, PayWhatTheyCover) {
+TEST(Resources, PayOnlyCostsThatTheyCover) {
     ResourcesVo stock(100, 100, 100);
     stock.population = 5;
     const struct {
@@ -51,7 +51,7 @@ protected:
                           "production":{}}}})");
         change("PlayerGods", R"({"max_favor":500,"production_overview":{"zeus":{"current":480,"production":0}}})");
     }
-    // A claim of so much wood and favor.
+    // Claims so much wood and favor.
     void claim(int wood, int favor, bool isFromTrade = false) {
         ear.dialog = nullptr;
         ear.times = 0;
@@ -68,7 +68,7 @@ TEST_F(Overflow, IsAskedAbout) {
         int wood, favor;
         bool isFromTrade;
         const char *headline, *says;
-        std::vector<std::string> lost;  // wood, favor
+        std::vector<std::string> lost;  // wood and favor
     } cases[] = {
         {100, 20, false, "", "", {}},
         {101, 20, false, "Waste resources?", "accepting the reward", {"1", "0"}},

@@ -64,7 +64,7 @@ TEST_F(TownModelTest, OpensTheTownOfTheLastVisit) {
     leave();
     EXPECT_FALSE(model.get_hasTowns());
     enterTowns({9, 2, 5}, 7);
-    EXPECT_EQ(model.get_activeTownId(), 2) << "a town that is gone";
+    EXPECT_EQ(model.get_activeTownId(), 2) << "the active town is gone";
 }
 
 TEST_F(TownModelTest, SortsAndTurnsRound) {
@@ -76,7 +76,7 @@ TEST_F(TownModelTest, SortsAndTurnsRound) {
         return idsOf(model.get_sortedTownList());
     };
     EXPECT_EQ(idsOf(model.get_sortedTownList()), (Ids{2, 3, 1})) << "by name at first";
-    EXPECT_EQ(sorted(TownModel::SORT_BY_NAME), (Ids{1, 3, 2})) << "so the first wish for it turns it round";
+    EXPECT_EQ(sorted(TownModel::SORT_BY_NAME), (Ids{1, 3, 2})) << "so sorting by name once more reverses the order";
     EXPECT_EQ(sorted(TownModel::SORT_BY_POINTS), (Ids{3, 2, 1}));
     EXPECT_EQ(sorted(TownModel::SORT_BY_POINTS), (Ids{1, 2, 3}));
     EXPECT_EQ(sorted(TownModel::SORT_BY_POPULATION), (Ids{1, 2, 3}));
@@ -88,7 +88,8 @@ TEST_F(TownModelTest, SortsAndTurnsRound) {
     sorted(TownModel::SORT_BY_NAME);
     sorted(TownModel::SORT_BY_NAME);
     change("Town", town(5, R"("name":"Chalkis")"));
-    EXPECT_EQ(idsOf(model.get_sortedTownList()), (Ids{1, 3, 5, 4, 2})) << "a new town takes its place in both ways";
+    EXPECT_EQ(idsOf(model.get_sortedTownList()), (Ids{1, 3, 5, 4, 2}))
+        << "a new town is sorted in, also in reverse order";
 }
 
 TEST_F(TownModelTest, ALostTownGivesWayToItsNeighbour) {
@@ -124,7 +125,7 @@ TEST_F(TownModelTest, AnUnknownTownIsNoTownToGoTo) {
     EXPECT_EQ(model.get_activeTownId(), 5);
     EXPECT_THAT(takeTold(), ElementsAre("ReloginUserError"));
     get<ChangeActiveTownSignal>().dispatch(model.getTownById(5));
-    EXPECT_THAT(takeCalls(), IsEmpty()) << "it is open already";
+    EXPECT_THAT(takeCalls(), IsEmpty()) << "the town is active already";
     get<ChangeActiveTownSignal>().dispatch(model.getTownById(2));
     EXPECT_THAT(takeCalls(), ElementsAre("ApiCommandsMenuBubble.forceUpdate"));
     EXPECT_ANY_THROW(get<ChangeActiveTownSignal>().dispatch(nullptr));
@@ -155,7 +156,7 @@ TEST_F(TownModelTest, TellsWhatAChangeHasTouched) {
         std::string after = before;
         after.replace(after.find(from), std::string(from).size(), to);
         const auto update = town.getTownUpdateData(JsonValue::parse("{\"id\":3," + after + "}"));
-        // a record with a fraction never equals whole amounts
+        // fractions never equal whole amounts, so such a record always counts as a change
         const int always = after.find("499.6") == std::string::npos ? 0 : TownUpdateData::RESOURCES;
         EXPECT_EQ(update.updatedProperties, touched | always) << from << " -> " << to;
         EXPECT_TRUE(update.isUpdatedElement(3));
@@ -250,7 +251,7 @@ TEST_F(TownModelTest, RenamesTheTownThatWasMeant) {
     answer(R"({"town_name":"Ithaka"})");
     EXPECT_EQ(model.getTownById(2)->name, "Ithaka");
     EXPECT_EQ(model.getTownById(5)->name, "");
-    answer("{}");  // the running commands of the other town
+    answer("{}");  // the commands of the other town
     model.setTownNameForActiveTown("X");
     refuse("Too short");
     EXPECT_THAT(takeTold(), ElementsAre("active 5", "renamed", "not renamed: Too short"));
@@ -270,7 +271,7 @@ TEST_F(TownModelTest, SaysThatATownIsBeingConquered) {
     ear.dialog->callback();
     EXPECT_EQ(details.town, 5);
     change("Town", town(5));
-    EXPECT_TRUE(model.getTownById(5)->isBeingConquered) << "the record did not speak of it";
+    EXPECT_TRUE(model.getTownById(5)->isBeingConquered) << "the record has no such field";
     change("Town", town(5, R"("conquest":false)"));
     EXPECT_FALSE(model.getTownById(5)->isBeingConquered);
 }

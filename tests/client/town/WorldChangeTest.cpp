@@ -13,7 +13,7 @@
 namespace korvadia {
 namespace {
 
-// The next world may say nothing of what the last one was full of.
+// The data of the last world must be gone, even if the next world says nothing about them.
 TEST_F(ToldWorld, RecordsOfOneWorldNeverShowInTheNext) {
     enter(R"({"feature_flags":{},"towns":{"1":{"id":1}},"town_buildings":[{"id":1,"main":9}],
         "building_orders":[{"id":1,"town_id":1,"building_type":"main","to_be_completed_at":1}],

@@ -29,7 +29,7 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     pass(0.05);
     EXPECT_THAT(barOf("lumber"), ElementsAre("7", "00:09:30"));
     EXPECT_THAT(picturesOf(sprite("lumber")), ElementsAre("lumber_1_c"));
-    EXPECT_THAT(picturesOf(sprite("stoner")), Contains("stoner_1_1")) << "it waits";
+    EXPECT_THAT(picturesOf(sprite("stoner")), Contains("stoner_1_1")) << "the second order waits";
     pass(20);
     EXPECT_THAT(barOf("stoner"), ElementsAre("6", "00:16:56"));
     EXPECT_THAT(textsOf(find<ActivityButtonFrame>()), ElementsAre("2"));
@@ -68,7 +68,7 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     EXPECT_THAT(picturesOf(find<TownOverview>()), Not(Contains("building_highlight")));
 }
 
-TEST_F(TownView, FewerRecruitsAreToComeWhileOneLooks) {
+TEST_F(TownView, FewerRecruitsAreToComeWhileThePlayerLooks) {
     enterTown("grown");
     const auto recruits = [&] {
         bringIntoView(sprite("barracks")->get_buildingData().buildingInfoPosition);
@@ -78,7 +78,7 @@ TEST_F(TownView, FewerRecruitsAreToComeWhileOneLooks) {
         return Words();
     };
     EXPECT_THAT(recruits(), Contains("15"));
-    servers().add({.kind = practice::Fault::Cut, .times = 9});  // no news come
+    servers().add({.kind = practice::Fault::Cut, .times = 9});  // no news arrive
     pass(310);
     EXPECT_THAT(recruits(), Contains("14"));
 }
@@ -168,7 +168,7 @@ TEST_F(TownView, AnImminentAttackBlocksTheRecruitsOfItsTownAlone) {
     EXPECT_TRUE(buyButton()->get_isEnabled());
 }
 
-// The server knows nothing of these celebrations, so it never ends them.
+// These celebrations exist only in the client, so the server never reports their end.
 TEST_F(TownView, TheGuidedQuestIsAskedAboutOnceForEachEnd) {
     enterTown("two-towns");
     const auto pollsAfterAnEnd = [&] {

@@ -96,7 +96,7 @@ TEST_F(TownView, ADoubleTapEntersAndBuysNothing) {
          {"theater", "building_special_left"},
          {"tower", "building_special_right"}}};
 
-    // Where the timber camp's gold button comes up.
+    // A double tap at the point where the timber camp's gold button appears.
     doubleTap(bringIntoView(sprite("lumber")->get_buildingData().buildingInfoPosition + Point(20, 35)));
     EXPECT_THAT(takeWays(), ElementsAre("building_lumber"));
     doubleTap(bringIntoView({700, 592}));
@@ -165,7 +165,7 @@ TEST_F(TownView, TheMenuShowsWhatCanBeOrderedAndWhatIs) {
     select("lumber");
     EXPECT_THAT(pictures(), Contains("green_arrow"));
     select("barracks");
-    changeTown(1);  // its queue is full
+    changeTown(1);  // the queue of this town is full
     EXPECT_THAT(pictures(),
                 testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "building_menu_button_lit"))));
 }
@@ -215,7 +215,7 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     GuideProperties pointing;
     pointing.target = farm;
     pointing.arrowDir = GuideProperties::BOTTOM;
-    get<SetQuestPositionSignal>().dispatch(pointing);  // this ends the lock
+    get<SetQuestPositionSignal>().dispatch(pointing);  // ends the lock of the screen
     pass(0.1);
     script().player.drag(farm.center(), farm.center() + Point(200, 0));
     script().player.wheel(farm.center(), 2);

@@ -57,7 +57,7 @@ protected:
     }
     Words menu() { return textsOf(find<BuildingOverlayMenu>()); }
 
-    // What is out of sight is among them too.
+    // All views of this type in the town, also those out of view.
     template <class View>
     std::vector<View*> inTown(DisplayObject* view = nullptr) {
         std::vector<View*> found;
@@ -97,7 +97,7 @@ protected:
         pass(0.02);
         return town.toStage(point);
     }
-    // Of what is painted, not of the room that the pictures were given.
+    // The middle of the painted part of the pictures, without their transparent margins.
     Point middleOf(std::string_view id) {
         std::optional<Rect> painted;
         for (auto* picture : inTown<AssetLoadedImage>(sprite(id))) {
@@ -129,7 +129,7 @@ protected:
         const std::string building = chain->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId;
         return chain->get_finalTarget()->targetId + (building.empty() ? "" : " " + building);
     }
-    // Where he was led; he is back in the town afterwards.
+    // Where the taps have led the player. Afterwards the town is open again.
     Words takeWays() {
         rest();
         const Words taken = ways;

@@ -81,7 +81,7 @@ TEST_F(TownView, PeopleWorkAndCelebrateAsLongAsThereIsReason) {
     EXPECT_THAT(inTown<TownOverviewItemProgressBar>(), IsEmpty());
 }
 
-// What lies behind the town must not show, between its pictures or beyond them.
+// Nothing behind the town may be visible, neither between its pictures nor beyond them.
 class TownEdges : public TownView, public testing::WithParamInterface<Point> {};
 
 TEST_P(TownEdges, NeitherSeamNorVoidShowsHoweverFarItIsPulled) {
@@ -109,7 +109,7 @@ TEST_P(TownEdges, NeitherSeamNorVoidShowsHoweverFarItIsPulled) {
 }
 INSTANTIATE_TEST_SUITE_P(Windows, TownEdges, testing::Values(Point(333, 517), Point(1920, 1080)));
 
-TEST_F(TownView, ItRestsUnderAnOverlayAndFollowsThePlayer) {
+TEST_F(TownView, TheTownRestsUnderAnOverlayAndFollowsThePlayer) {
     enterTown("grown");
     pass(3);
     EXPECT_THAT(framesIn(10), testing::AllOf(testing::Ge(115), testing::Le(131)));
@@ -122,7 +122,7 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndFollowsThePlayer) {
     changeTown(4);
     pass(3);
     EXPECT_LE(framesIn(10), 1) << "a stock may grow";
-    EXPECT_EQ(sprite("main")->get_building().get_level(), 1) << "a wide window shows it beside the page";
+    EXPECT_EQ(sprite("main")->get_building().get_level(), 1) << "a wide window shows the town beside the page";
     back();
     EXPECT_EQ(activations, 1);
 
@@ -138,15 +138,15 @@ TEST_F(TownView, AtFirstNoOrderLiesUnderTheQuests) {
         EXPECT_TRUE(bar->boundsIn(nullptr).intersected(quests->boundsIn(nullptr)).isEmpty());
 }
 
-// At the edge the game's own buttons would lie over its bars.
-TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
+// At the window's edge the game's own buttons would cover the building's bars.
+TEST_F(TownView, AfterTheWayBackABuildingStandsInTheMiddle) {
     enterTown("two-towns");
     select("storage");
     const Point place = middleOf("storage") * KorvaDeviceCapabilities::totalScale;
     const auto onStage = [&] { return sprite("storage")->get_parent()->toStage(place); };
     const Point corner = zoom().contentAt(zoom().toLocal(onStage()));
     zoom().moveTargetPointToPosition(corner.x - 20, corner.y, ZoomableScrollContainer::POSITION_TOP_LEFT, false);
-    zoom().set_verticalScrollPosition(zoom().get_verticalScrollPosition() - 150);  // clear of the quests
+    zoom().set_verticalScrollPosition(zoom().get_verticalScrollPosition() - 150);  // clear of the quests' icon
     rest();
     const double before = onStage().x;
     ASSERT_LT(before, stage().get_stageWidth() / 4);
@@ -154,7 +154,8 @@ TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
     rest();
     back();
     rest();
-    EXPECT_NEAR(onStage().x, before, 1) << "he was in no building, and has left the town as he wants to see it";
+    EXPECT_NEAR(onStage().x, before, 1)
+        << "back from a page that is no building, the town stays where the player left it";
     doubleTap(onStage());
     EXPECT_THAT(ways, Contains("building_storage"));
     back();

@@ -36,7 +36,7 @@ TEST(MarketRules, AFilterFindsOffersOfExactlyItsRatio) {
     EXPECT_EQ(told(-20), std::pair(0.33, std::string("3:1")));
 }
 
-TEST(MarketRules, StayWhereAWorldTellsNone) {
+TEST(MarketRules, StayWhenTheNextWorldTellsNone) {
     DataMarket market;
     market.initialize(JsonValue::parse(R"({"constants": {"market": {"max_exchange_ratio": 2.5, "min_trading_sum": 100,
         "premium_exchange": {"tax_rate": 0.1}}}})"));

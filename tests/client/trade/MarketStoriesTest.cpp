@@ -53,7 +53,7 @@ protected:
     }
     bool isEnabled(const std::string& name) { return named<Control>(name).get_isEnabled(); }
 
-    // In the filter, or for an offer: 0 is what he gets, 1 what he pays.
+    // Chooses a resource for a filter or an offer. Side 0 is what the player gets, side 1 the price.
     void choose(int side, const std::string& resource) {
         auto& button = named<ToggleButton>(resource, side);
         if (auto* const page = around<ScrollContainer>(&button)) page->scrollToChild(button);
@@ -63,7 +63,7 @@ protected:
         EXPECT_TRUE(button.get_isSelected()) << resource;
     }
 
-    // Cuts off the answer to the order that this tap gives, and lets the player ask what has come of it.
+    // Loses the answer to the order that this tap gives, and has the player ask what has become of it.
     void loseAnswer(const std::string& call, const std::string& button) {
         play("fault cut " + call);
         tap(button);
@@ -74,10 +74,10 @@ protected:
     }
 };
 
-TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
+TEST_F(MarketStory, APlayerFindsTakesPutsUpAndWithdrawsOffers) {
     enter("empire");
     play("town 0");
-    inWorld([&](World& world) {  // below the warehouse's limit
+    inWorld([&](World& world) {  // stays below the warehouse's limit
         Record& own = *world.find("towns", town().id);
         own["resources"] = {{"wood", 5000}, {"stone", 5000}, {"iron", 5000}};
         practice::tellTown(world, own);
@@ -85,7 +85,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     openTab("MarketOffersByOthers");
     see("No filter in use.");
     auto* list = find<PagedList>();
-    EXPECT_EQ(list->get_dataProvider()->get_length(), 26);  // and "More..."
+    EXPECT_EQ(list->get_dataProvider()->get_length(), 26);  // one of the rows is "More..."
     list->scrollToIndex(25, 0);
     tap("More...");
     rest();
@@ -98,7 +98,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     play("fault refuse ApiBuildingMarket.getData");
     tap("Apply");
     see("The gods are against it.");
-    EXPECT_TRUE(shows("No filter in use.")) << "the list is the one before";
+    EXPECT_TRUE(shows("No filter in use.")) << "the list still shows the former offers";
     seeNo("The gods are against it.");
     tapName("filters");
     tap("Apply");
@@ -125,7 +125,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
 
     const int silver = stock("iron"), capacity = town().availableTradeCapacity;
     tapName("MarketCreateOfferScreen");
-    seeNo("Somebody else has taken this offer.");  // it would take the tap
+    seeNo("Somebody else has taken this offer.");  // the toast would take the next tap
     choose(0, "wood");
     choose(1, "iron");
     all<KorvaSlider>()[1]->set_currentValue(1000);
@@ -143,7 +143,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     EXPECT_EQ(town().availableTradeCapacity, capacity - 1000);
     EXPECT_NEAR(stock("iron"), silver - 1000, 50);
 
-    // Somebody takes half of it.
+    // Another player buys half of the offer.
     inWorld([&](World& world) {
         Record& offer = world.table("offers").begin()->second;
         EXPECT_EQ(practice::whole(offer, "visibility"), 3);
@@ -167,7 +167,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
         see("This city does not have a marketplace.");
         EXPECT_FALSE(shows("Capacity"));
     }
-    inWorld([&](World& world) {  // it is finished
+    inWorld([&](World& world) {  // the marketplace is finished
         Record& own = *world.find("towns", town().id);
         practice::setLevel(own, "market", 1);
         practice::tellBuildings(world, own);
@@ -198,17 +198,17 @@ TEST_F(MarketStory, LongLabelsPushNoTabOutOfSight) {
     EXPECT_LT(find<KorvaTabBar>()->boundsIn(nullptr).right(), stage().get_stageWidth());
 }
 
-TEST_F(MarketStory, HisOwnOffersAreThoseOfAllTownsOrOfOne) {
+TEST_F(MarketStory, OwnOffersAreListedForAllTownsOrForOne) {
     enter("grown");
     play("town 0");
     openTab("MarketOwnOffers");
     const auto count = [&] { return find<PagedList>()->get_dataProvider()->get_length(); };
-    EXPECT_EQ(count(), 26);  // and "More..."
+    EXPECT_EQ(count(), 26);  // one of the rows is "More..."
     tapName("activeTown");
     EXPECT_EQ(count(), 15);
 }
 
-TEST_F(MarketStory, TheIconsStandOverTheColumnsOfHisOffers) {
+TEST_F(MarketStory, TheIconsStandOverTheColumnsOfOwnOffers) {
     enter("grown");
     play("town 0");
     openTab("MarketOwnOffers");
@@ -239,13 +239,13 @@ TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
     tap("Retry");
     see("Greetings");
     EXPECT_FALSE(shows("Retry"));
-    play("check");  // his words stand below his portrait
+    play("check");  // the merchant's words must be readable below the portrait
 }
 
 TEST_F(MarketStory, AMarketThatGrowsReadsItsOffersAnewAlsoWhereTheyCouldNotBeRead) {
     enter(R"({"towns": [{"buildings": {"market": 2}}]})");
     play("fault refuse ApiBuildingMarket.getData");
-    open("MarketTabScreen");  // with those of others
+    open("MarketTabScreen");  // the tab with other players' offers
     see("This page could not be loaded.");
     inWorld([&](World& world) {
         Record& own = *world.find("towns", town().id);
@@ -258,7 +258,7 @@ TEST_F(MarketStory, AMarketThatGrowsReadsItsOffersAnewAlsoWhereTheyCouldNotBeRea
 }
 
 TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {
-    get<TownModel>();  // the game has started
+    get<TownModel>();  // starts the game
     auto& group = *show<FilterButtonGroup>("market_receive");
     const auto after = [&](const char* chosen, bool mayTradeGold) {
         if (*chosen) group.set_filteredResourceType(chosen);
@@ -266,7 +266,7 @@ TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden)
         return group.get_filteredResourceType();
     };
     group.set_isGoldTradingEnabled(true);
-    EXPECT_EQ(after("gold", false), FilterData::ALL_BUT_GOLD);  // it can't be chosen
+    EXPECT_EQ(after("gold", false), FilterData::ALL_BUT_GOLD);  // gold can't be chosen any more
     EXPECT_EQ(after("", true), FilterData::ALL);
     EXPECT_EQ(after("group_resource", true), FilterData::ALL_BUT_GOLD);
     EXPECT_EQ(after("stone", true), "stone");
@@ -306,7 +306,7 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
     tapName("flip");
     tapName("sell-wood");
     type("5");
-    EXPECT_FALSE(isEnabled("findBestRates")) << "nobody pays for so little";
+    EXPECT_FALSE(isEnabled("findBestRates")) << "the amount is too small to be paid for";
     type("00");
     see("Estimated selling price is 17");
     play("town 1\n rest");
@@ -314,7 +314,7 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
 }
 
 TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
-    get<TownModel>();  // the game has started
+    get<TownModel>();  // starts the game
     struct Case {
         bool isBuying;
         int stock, storage, wood, capacity, typed, left;
@@ -404,7 +404,7 @@ TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
     tap("OK");
     rest();
     EXPECT_EQ(gold(), before - 17 - 18);
-    see("19");  // now it is dearer
+    see("19");  // the price has risen
 
     tapName("filter-get");
     EXPECT_FALSE(find<LoadingCircle>());
@@ -444,7 +444,7 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     confirm();
     tapName("get"), rest();
     const double panel = find<AmountFooter>()->childAt(0)->boundsIn(nullptr).y;
-    EXPECT_LE(find<Procession>()->boundsIn(nullptr).bottom(), panel) << "his ship stands above it";
+    EXPECT_LE(find<Procession>()->boundsIn(nullptr).bottom(), panel) << "the merchant's ship stands above the panel";
     confirm();
     play("twice \"Trade\"\n rest");
     EXPECT_NEAR(stock("iron"), 100, 20);
@@ -468,7 +468,7 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     const Point trade = script().player.placeOfName("action");
     pass(8 * 3600 - 60);
     ASSERT_TRUE(script().player.await([this] { return shows("The Phoenician merchant has left."); }, 120));
-    pass(0.6);  // the page has turned
+    pass(0.6);  // until the card has turned
     script().player.touch({trade}, 0.05);
     see("The Phoenician merchant is currently on his way to");
     EXPECT_FALSE(shows("for 30 gold?"));
@@ -477,7 +477,7 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     back();
     inWorld([](World& world) { practice::moveMerchant(world, *world.find("players", 1001), 0); });
     open("PhoenicianTraderScreen");
-    EXPECT_FALSE(shows("has left")) << "he was not trading";
+    EXPECT_FALSE(shows("has left")) << "the merchant was not trading with the player";
     play("town 1\n rest");
     see("The merchant can't be summoned to this city because it doesn't have a harbor.");
 }

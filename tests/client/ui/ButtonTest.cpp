@@ -18,7 +18,7 @@ protected:
         frame();
         return *button;
     }
-    // Of the letters as they are shown.
+    // The size of the displayed letters.
     static double labelSize(KorvaButton& button) { return label(button).get_textFormat()->size; }
     static TextRenderer& label(KorvaButton& button) {
         for (int i = 0; i < button.numChildren(); ++i)
@@ -47,7 +47,7 @@ TEST_F(GameButton, LabelsFitFirstSmallerThenCut) {
 
     cut.set_isEnabled(false);
     frame();
-    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize()) << "a change of state keeps it";
+    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize()) << "a change of state keeps the size";
     cut.set_width(900);
     frame();
     EXPECT_EQ(cut.get_label(), long_);
@@ -73,7 +73,7 @@ TEST_F(GameButton, ATapBecomesTheEventThatItsScreenWants) {
     EXPECT_EQ(screen.triggered, 0);
 }
 
-TEST_F(GameButton, TheWordBelowBelongsToIt) {
+TEST_F(GameButton, TheWordBelowBelongsToTheButton) {
     auto* const button = stage.add<KorvaButtonWithBgAndSubtitle>("ICON_PLUS");
     button->set_subtitleText("Publish");
     frame();
@@ -101,7 +101,7 @@ TEST_F(GameButton, ShowsItsOtherIconAndComesBack) {
     EXPECT_EQ(dynamic_cast<AssetLoadedImage&>(*early->get_icon()).get_textureName(), "ICON_PLUS");
 }
 
-TEST_F(GameButton, APlainOneKeepsItsOwnSkinAndTheSmallOnesHaveTheirSigns) {
+TEST_F(GameButton, APlainButtonKeepsItsOwnSkinAndSmallButtonsHaveTheirSigns) {
     for (const Ref<Button>& plain : {make<Button>(), Ref<Button>(make<ToggleButton>())}) {
         const auto skin = make<Quad>(10, 10);
         plain->set_skin(skin);

@@ -37,7 +37,7 @@ TEST_F(Form, MarksEverythingThatIsNotAsItShouldBe) {
 
     name.set_text("Helena");
     mail.set_text("helena@sparta.example");
-    EXPECT_FALSE(group.check()) << "the terms";
+    EXPECT_FALSE(group.check()) << "the terms are not accepted";
     terms->setSelectedWithoutChangeDispatchTo(true);
     EXPECT_TRUE(group.check());
     EXPECT_FALSE(isMarked(name) || isMarked(mail));
@@ -51,7 +51,7 @@ TEST_F(Form, MarksEverythingThatIsNotAsItShouldBe) {
 TEST_F(Form, ALinkIsPutWhereTheCaretWasLast) {
     auto& text = field(FormStageText::TYPE_TEXT, "Greetings from");
     text.insertAtCursor(" Troy");
-    EXPECT_EQ(text.get_text(), "Greetings from Troy") << "it has never had the focus";
+    EXPECT_EQ(text.get_text(), "Greetings from Troy") << "a field that never had the focus appends the text";
     EXPECT_EQ(text.get_lastFocusCursorPosition(), -1);
     text.assignFocus();
     text.selectRange(9, 9);
@@ -61,7 +61,7 @@ TEST_F(Form, ALinkIsPutWhereTheCaretWasLast) {
     EXPECT_EQ(text.get_text(), "Greetings [1] [2] from Troy");
 }
 
-TEST_F(Form, CheckBoxesLookByNameButTheirKindIsOne) {
+TEST_F(Form, CheckBoxesLookByNameWhateverTheirSubclass) {
     struct OtherCheck : FormCheck {
         using FormCheck::FormCheck;
     };

@@ -50,11 +50,12 @@ TEST_F(GameText, AStyleKeepsItsOwnFormat) {
     EXPECT_NE(kept, Pool::getDefaultText());
 }
 
-TEST_F(GameText, ChangesOfAFormatKeepWhatTheyShould) {
+TEST_F(GameText, AChangeOfAFormatKeepsSomeOfItsProperties) {
     auto* const text = stage.add<Glow>("Sparta");
     text->set_textFormat(Pool::getCalibriDefaultText(TextAlign::center));
     frame();
-    EXPECT_EQ(text->get_height(), text->get_textField().get_textHeight() + 2) << "without the leading after it";
+    EXPECT_EQ(text->get_height(), text->get_textField().get_textHeight() + 2)
+        << "the height leaves out the leading after the text";
 
     text->set_bold(true);
     EXPECT_EQ(text->get_textFormat()->align, TextAlign::center);
@@ -63,7 +64,7 @@ TEST_F(GameText, ChangesOfAFormatKeepWhatTheyShould) {
     EXPECT_TRUE(text->get_textFormat()->bold);
     EXPECT_EQ(text->get_textFormat()->align, TextAlign::left);
     EXPECT_EQ(text->get_textFormat()->leading, 0);
-    EXPECT_FALSE(Pool::getCalibriDefaultText(TextAlign::center)->bold) << "others share it";
+    EXPECT_FALSE(Pool::getCalibriDefaultText(TextAlign::center)->bold) << "other texts share this format";
 
     auto* const bare = stage.add<Glow>("no format yet");
     bare->set_align(TextAlign::right);

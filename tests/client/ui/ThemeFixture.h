@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// A stage in the game's look. Its pictures are blocks of one colour, for there are no atlases.
+// A stage with the game's theme. Without atlases, its pictures are blocks of a single colour.
 struct ThemeFixture : AssetsFixture {
     ThemeFixture() : AssetsFixture(640, 960) {
         addTestFonts();

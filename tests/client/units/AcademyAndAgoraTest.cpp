@@ -19,7 +19,7 @@ constexpr const char* YOUNG_ACADEMY = R"({"newcomer": {"gold": 500, "towns": [
     {"buildings": {"academy": 5, "barracks": 4, "storage": 15}, "researches": {"slinger": true},
      "resources": {"wood": 2000, "stone": 2000, "iron": 2000}}]}, "worlds": {"de1": {"instant_buy": false}}})";
 
-TEST_F(Academy, HeResearchesHalvesCelebratesAndResets) {
+TEST_F(Academy, APlayerResearchesHalvesCelebratesAndResets) {
     enter(YOUNG_ACADEMY);
     open("BarracksUnitsScreen");
     see("Research: Archer");
@@ -210,7 +210,7 @@ TEST_F(Agora, OneTapSendsAGuestHome) {
     see("Troops from Argos");
 }
 
-TEST_F(Agora, HeCallsFourHomeAtTheSecondTry) {
+TEST_F(Agora, FourSoldiersAreCalledHomeAtTheSecondTry) {
     enter(TROOPS_ABROAD);
     open("AgoraOutsideScreen");
     tap("Send home");
@@ -252,7 +252,7 @@ TEST_F(Agora, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     EXPECT_EQ(callsOfTwo("ApiCasualWorldsBlessedTown.setBlessedTown", "tap \"Change blessed city\""), 1);
 }
 
-TEST_F(Agora, AfterALostConnectionHeCanSendHomeAgain) {
+TEST_F(Agora, AfterALostConnectionTroopsCanBeSentHomeAgain) {
     enter(TROOPS_ABROAD);
     for (int time = 0; time < 2; ++time) {
         play("open AgoraOutsideScreen\n tap #sendHome\n rest");

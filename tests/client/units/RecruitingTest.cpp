@@ -27,7 +27,7 @@ constexpr const char* MEANS_FOR_21 = R"({"gold": 500, "towns": [
     {"buildings": {"barracks": 4, "docks": 1, "storage": 15, "farm": 20}, "resources": {"wood": 1060, "stone": 3000, "iron": 3000}},
     {"buildings": {"barracks": 1}, "units": {"sword": 77}}, {}]})";
 
-TEST_F(Recruiting, HeTrainsTenSeesThreeArriveAndCancelsTheRest) {
+TEST_F(Recruiting, APlayerTrainsTenSeesThreeArriveAndCancelsTheRest) {
     enter(MEANS_FOR_21);
     const int before = atHome("sword");
     open("BarracksUnitsScreen");
@@ -100,7 +100,7 @@ TEST_F(Recruiting, AMaximumThatThePeopleSetIsNotAskedFor) {
     EXPECT_EQ(timesCalled("ApiUnitOrders.getData"), 1);
 }
 
-TEST_F(Recruiting, AGrowingMaximumDisturbsNeitherHisFingerNorHisTyping) {
+TEST_F(Recruiting, AGrowingMaximumDisturbsNeitherATouchNorTyping) {
     enter(R"({"any_world": {"speed": 100}, "newcomer": {"towns": [
         {"buildings": {"barracks": 1, "storage": 25, "farm": 30, "lumber": 12, "stoner": 12, "ironer": 12},
          "resources": {"wood": 400, "stone": 400, "iron": 400}}]}})");
@@ -158,7 +158,7 @@ constexpr const char* HALVING_WORLD =
 constexpr const char* TRAIN_SWORDSMEN = "open BarracksUnitsScreen\n tap #sword\n rest\n tap \"Train\"\n rest";
 constexpr const char* HALVE = "ApiUnitOrders.finishForGoldAndReturnOrders";
 
-TEST_F(Recruiting, NoWayThroughHalvingLeavesHimWaitingOrBlocksTheNext) {
+TEST_F(Recruiting, NoWayThroughHalvingLeavesThePlayerWaitingOrBlocksTheNext) {
     enter(HALVING_WORLD);
     play(TRAIN_SWORDSMEN);
     open("BarracksOrderQueueScreen");
@@ -178,7 +178,7 @@ TEST_F(Recruiting, NoWayThroughHalvingLeavesHimWaitingOrBlocksTheNext) {
     EXPECT_EQ(gold(), 500);
     const int before = secondsLeft();
 
-    servers().add({.kind = practice::Fault::Cut, .call = HALVE});  // it is carried out all the same
+    servers().add({.kind = practice::Fault::Cut, .call = HALVE});  // the order is carried out, but its answer is lost
     halve("OK");
     tap("Cancel");
     open("BarracksOrderQueueScreen");
@@ -192,7 +192,7 @@ TEST_F(Recruiting, ATownThatIsBeingConqueredSendsNothing) {
     play(TRAIN_SWORDSMEN);
     play("open BarracksUnitsScreen\n tap #sword");
     expectConquestStops("Train");
-    back();  // to the list
+    back();  // back to the list
     back();
     for (const char* button : {"Halve", "#OrderRow.cancel"}) {
         open("BarracksOrderQueueScreen");
@@ -205,13 +205,13 @@ TEST_F(Recruiting, ADoubleTapTrainsOnce) {
     play("open BarracksUnitsScreen\n tap #sword\n rest");
     const Point train = script().player.placeOfText("Train");
     script().player.tapTwice(train);
-    EXPECT_EQ(stage().hitTest(train), &stage()) << "the town has come there";
+    EXPECT_EQ(stage().hitTest(train), &stage()) << "the town under the finger takes no tap yet";
     rest();
     EXPECT_NE(stage().hitTest(train), &stage());
     EXPECT_EQ(timesCalled("ApiUnitOrders.build"), 1);
 }
 
-TEST_F(Recruiting, NorDoesARetryTrainAgainAfterALostAnswer) {
+TEST_F(Recruiting, ARetryAfterALostAnswerTrainsNothingAgain) {
     enter(MEANS_FOR_21);
     play("open BarracksUnitsScreen\n tap #sword\n fault cut ApiUnitOrders.build");
     play("tap \"Train\"\n until \"Retry\"\n tap \"Retry\"\n rest");
@@ -229,7 +229,7 @@ TEST_F(Recruiting, ALateCancelTakesNoSecondOrderWithIt) {
     EXPECT_EQ(callsOfTwo("ApiUnitOrders.cancelAndReturnOrders", "tap #OrderRow.cancel\n tap \"OK\""), 1);
 }
 
-TEST_F(Recruiting, NorDoesTheRetryOfACancelWhoseAnswerWasLost) {
+TEST_F(Recruiting, ARetryOfACancelWhoseAnswerWasLostTakesNoSecondOrder) {
     enter(HALVING_WORLD);
     play(TRAIN_SWORDSMEN);
     play(TRAIN_SWORDSMEN);

@@ -14,7 +14,7 @@
 
 namespace korvadia {
 
-// Does again what it has done, whatever lies under it by then.
+// Repeats its last touch, whatever is there by then.
 class Finger : public Listener {
 public:
     explicit Finger(PracticeGame& game) : _game(game) { game.device.window.pointer.add(this, &Finger::note); }
@@ -73,7 +73,7 @@ protected:
         servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = call});
     }
     long timesCalled(const char* call) { return std::ranges::count(takeCalls(), call); }
-    // Touches the same places again and again while the answer is late, and tells how often the server was called.
+    // Makes the same taps again while the answer is late, and returns how often the servers were called.
     long callsOfTwo(const char* call, const std::string& taps) {
         rest();
         takeCalls();

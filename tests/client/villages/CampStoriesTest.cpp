@@ -50,7 +50,7 @@ TEST_F(CampStory, TheBanditsAreChallenged) {
     checkPicture();
     tap("#info.archer");
     see("Best counter unit");
-    see("Swift raiders");  // the horsemen
+    see("Swift raiders");  // the text about the horsemen
     checkPicture();
     tap("OK");
     seeNo("Best counter unit");
@@ -63,7 +63,7 @@ TEST_F(CampStory, TheBanditsAreChallenged) {
     rest();
     EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 0);
 
-    // A swordsman is trained before he answers.
+    // A swordsman is trained before the player answers the question.
     choose("slinger", 5);
     attack();
     see("Loss warning");
@@ -114,7 +114,7 @@ TEST_F(CampStory, AdviceIsGivenOnlyAgainstTroopsOnLand) {
     EXPECT_THAT(tree, testing::Not(testing::HasSubstr("#info.trireme")));
 }
 
-TEST_F(CampStory, WhatIsChosenStaysAsFarAsItIsThere) {
+TEST_F(CampStory, ChosenUnitsStayAsFarAsTheyAreInTown) {
     enterMap(R"({"towns": [{"name": "Near", "units": {"slinger": 25, "sword": 4}},
                            {"name": "Other", "units": {"slinger": 9}}]})");
     play("town 0");
@@ -202,7 +202,7 @@ TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
     see("Your units");
 }
 
-TEST_F(CampStory, WhoeverWaitsForTheFightSeesItsReward) {
+TEST_F(CampStory, APlayerWhoWaitsForTheFightSeesTheReward) {
     enterMap(R"({"towns": [{"units": {"slinger": 300}}]})");
     tapCamp();
     choose("slinger", 300);
@@ -218,7 +218,7 @@ TEST_F(CampStory, WhoeverWaitsForTheFightSeesItsReward) {
     see("You have to wait until the time is up");
 }
 
-TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
+TEST_F(CampStory, APlayerWhoLeavesTheRestingCampIsNotLedBack) {
     enterMap(R"({"camp": {"cooldown_in": 600}})");
     tapCamp();
     see("You have to wait until the time is up");
@@ -229,7 +229,7 @@ TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
     clock.beatPerSecond->add(this, [&] { isNextTheLast = clock.get_currentServertimeInSec() + 1 >= end; });
     while (!isNextTheLast) pass(0.05);
     pass(0.85);
-    play("back");  // the screen still fades
+    play("back");  // while the screen is still fading out
     pass(10);
     EXPECT_FALSE(shows("Bandit camp"));
 }

@@ -27,7 +27,7 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     tap("#town.Megara");
     see("220");
     checkPicture();
-    tap("#village.14");  // the largest
+    tap("#village.14");  // the village that gives most
     see("100");
     seeNo("220");
     tap("#village.10");
@@ -45,8 +45,8 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     EXPECT_FALSE(find<LoadingCircle>());
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 1);
     EXPECT_NEAR(wood(), before + 100, 3);
-    see("00:04:5");                                               // both rest
-    EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled());  // and none is ticked
+    see("00:04:5");                                               // both villages rest
+    EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled());  // no village is ticked
     play("back\n back\n rest");
     open("UIMapView");
     goTo(home());
@@ -58,7 +58,7 @@ TEST_F(FarmAssistantStory, WhileATownIsOpenNoneIsChosenInTheHeader) {
     enterMap("classic");
     openOverview();
     tap("#town.Astakos");
-    see("Astakos");  // where Megara is active
+    see("Astakos");  // Megara is the active town, but the page is about Astakos
     tap("Loot");
     see("-2%");
     EXPECT_FALSE(find<CitySelector>()->get_isListEnabled());
@@ -102,7 +102,7 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     openOverview();
     tap("#town.Olympia");
     see("35");
-    tap("#village.13");  // it rests
+    tap("#village.13");  // this village rests
     takeCalls();
     tap("#claim");
     see("00:09:5");
@@ -111,7 +111,7 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     EXPECT_TRUE(find<ActionRibbon>()->button->get_isEnabled());
     EXPECT_THAT(texts(), testing::Not(testing::Contains("35")));
     pass(602);
-    EXPECT_THAT(texts(), testing::Contains("35")) << "those that have rested are ticked again";
+    EXPECT_THAT(texts(), testing::Contains("35")) << "villages that have rested are ticked again";
 }
 
 TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {

@@ -33,7 +33,8 @@ TEST_F(ToldWorld, AnUpgradeIsPolledForUnlessTheServerHasEndedIt) {
     for (const bool hasEnded : {true, false}) {
         get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW);
         enter(R"({"farm_town_player_relations":[)" + upgrading + "]}");
-        get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW + 10);  // an answer comes just before the beat
+        // an answer with the time comes just before the next heartbeat
+        get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW + 10);
         change("FarmTownPlayerRelation", hasEnded ? R"({"id":1,"farm_town_id":11})" : upgrading);
         get<HeartbeatModel>().startHeartbeat();
         loop.advance(3000);

@@ -38,7 +38,8 @@ TEST_F(VillageRules, AVillageOfBattlePointsGivesByItsLevelAndTheWorldsSpeed) {
     const auto& rules = get<StaticFarmtownDataModel>();
     const auto hymn = DataPowers::getNewInstance("hymn_to_aphrodite",
                                                  JsonValue::parse(R"({"configuration": {"claim_percent": 10}})"));
-    EXPECT_THAT(amountsOf(rules.getResourceClaimList(1, false, nullptr)), ElementsAre(15, 187));  // cut
+    // fractions are cut off
+    EXPECT_THAT(amountsOf(rules.getResourceClaimList(1, false, nullptr)), ElementsAre(15, 187));
     EXPECT_THAT(amountsOf(rules.getResourceClaimList(2, false, hymn)), ElementsAre(115, 172));
     EXPECT_THAT(amountsOf(rules.getResourceClaimList(2, true, nullptr)), ElementsAre(126, 189));
     EXPECT_EQ(rules.getResourceClaimList(1, true, nullptr).back()->cooldownInSec, 2700);
@@ -50,13 +51,14 @@ TEST_F(VillageRules, AVillageOfBattlePointsGivesByItsLevelAndTheWorldsSpeed) {
     EXPECT_TRUE(rules.getUnitClaimList(1).empty());
     EXPECT_EQ(std::pair(rules.getRequiredFarmLevelByUnitOption(1), rules.getRequiredFarmLevelByUnitOption(2)),
               std::pair(4, 0));
-    EXPECT_EQ(rules.getNumberOfUnlockedResourceOptions(7), 1);  // the third is behind a locked one
+    // the second option is locked, so the third doesn't count
+    EXPECT_EQ(rules.getNumberOfUnlockedResourceOptions(7), 1);
 
     const auto forAssistant = rules.getFarmAssistantCompliantClaimValues(2, false, nullptr);
     ASSERT_EQ(forAssistant.size(), 2u);
     EXPECT_EQ(forAssistant[1]->getClaimAmountForLevel(2), 157);
     EXPECT_EQ(forAssistant[1]->timeInSeconds, 1800);
-    EXPECT_EQ(rules.get_maxFarmtownLevel(), 100);  // whatever a server says: loops run to it
+    EXPECT_EQ(rules.get_maxFarmtownLevel(), 100);  // limited, whatever a server says, as loops run up to this level
     EXPECT_TRUE(get<DataFarmtowns>().get_availableTimeOptions().empty());
     leave();
     EXPECT_TRUE(rules.getUnitClaimList(2).empty());

@@ -95,7 +95,7 @@ TEST_F(VillageStory, WhatAVillageGaveYesterdayDoesNotCountToday) {
     see("0/500");
     see("Ready in:");
     back();
-    pass(3600);  // it is a quarter past eleven in the evening
+    pass(3600);  // to a quarter past eleven in the evening
     get<NavigationSignal>().dispatch(village);
     see("500/500");
     seeNo("Ready in:");
@@ -126,8 +126,7 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     pass(905);
     EXPECT_GE(wood(), before + 187);
     see("400 / 400");
-    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 120)
-        << "his merchants' return does not raise what he has chosen";
+    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 120) << "the merchants' return does not raise the chosen amount";
     play("town 1");
     see("Requires a marketplace in your city.");
 }
@@ -156,7 +155,7 @@ TEST_F(VillageStory, ALateAnswerDoesNotEndACooldown) {
     });
     get<ReloadVisibleChunksSignal>().dispatch();
     pass(2);
-    EXPECT_TRUE(withPicture("farmtown_ready_to_claim", 10)) << "what is asked for after the claim counts";
+    EXPECT_TRUE(withPicture("farmtown_ready_to_claim", 10)) << "chunks that were asked for after the claim count";
 }
 
 TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
@@ -238,7 +237,7 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     }
 }
 
-TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
+TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
     settings.poseAs("notch");
     enterMap(TWO_ISLANDS);
     const auto confirm = [&] { tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); };
@@ -266,7 +265,7 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
     servers().add({.kind = practice::Fault::Cut, .call = "ApiFarmTownInfo.getTrading"});
     pass(910);
     EXPECT_GE(wood(), before + 188);
-    ASSERT_TRUE(find<NumberField>()) << "his merchants' return is no reason to stop";
+    ASSERT_TRUE(find<NumberField>()) << "the merchants' return does not interrupt the player";
     EXPECT_EQ(find<NumberField>()->get_number(), 120);
     EXPECT_FALSE(shows("Retry"));
     play("town 1\n rest\n fault delay 4000 ApiFarmTownInfo.getTrading\n town 0\n wait 2");

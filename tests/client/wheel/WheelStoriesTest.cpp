@@ -18,7 +18,7 @@ using practice::World;
 
 constexpr double TURN = 2 * std::numbers::pi;
 
-// In the worlds of wheel.json.
+// Stories in the worlds of wheel.json.
 class WheelStory : public GameTest {
 protected:
     void enterCalendar(const std::string& changes = "") {
@@ -34,7 +34,7 @@ protected:
         rest();
     }
 
-    // Clockwise, in radians a second.
+    // Turns the wheel clockwise at this speed, in radians a second.
     void swipe(double speed) {
         const Point middle = find<WheelUi>()->toStage({scaled(290), scaled(294.5)});
         std::vector<Point> way;
@@ -44,7 +44,7 @@ protected:
         }
         script().player.dragAlong(way, true);
     }
-    // So far from straight up is the middle of this slot.
+    // The angle between the top and the middle of this slot.
     double slantOf(int position) {
         return std::remainder(find<WheelUi>()->get_wheelRotation() + (position + 0.5) * TURN / 6, TURN);
     }
@@ -134,7 +134,7 @@ TEST_F(WheelStory, ABeginnerIsToldHowToTurnIt) {
     storePrize();
     tap("#unlock");
     confirm("for 50 gold?");
-    EXPECT_FALSE(shows("quick swipe")) << "he knows by now";
+    EXPECT_FALSE(shows("quick swipe")) << "the hint is shown only until the first swipe";
 }
 
 TEST_F(WheelStory, WhoeverLeavesItWhileItTurnsHearsOfTheHeroInHisTown) {
@@ -210,7 +210,7 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     play("try tap #door.7\n rest");
     openDoor(6);
     play("fault delay 3000 ApiMobileAdvent.read");
-    get<CalendarModel>().loadData();  // its answer is older than the spin, and comes after it
+    get<CalendarModel>().loadData();  // this answer is older than the spin, but arrives after it
     swipe(4);
     EXPECT_TRUE(find<WheelUi>()->isSpinning());
     tap("#info");

@@ -209,7 +209,7 @@ TEST_F(Choosing, NewUnitsUntickTheBoxAndLeaveTheFooterWithoutATile) {
     EXPECT_THAT(chosen(), ElementsAre(0, 0));
     choose(1);
     EXPECT_THAT(chosen(), ElementsAre(0, 1));
-    EXPECT_THAT(told, ElementsAre("all", "some", "none", "nobody")) << "a hero alone is nobody";
+    EXPECT_THAT(told, ElementsAre("all", "some", "none", "nobody")) << "a hero alone does not count as troops";
 }
 
 TEST_F(Choosing, TheGuideFindsGridTileAndConfirmButton) {

@@ -20,7 +20,7 @@ struct CostsAndTimes : GameTest {
         enter("two-towns");
         paper = show<LayoutGroup>(column({.gap = 30, .across = Align::stretch}));
     }
-    // Of the topmost text that is just this.
+    // The colour of the topmost text that equals this.
     Color colorOf(const std::string& text) {
         rest();
         Color color = 0x123456;
@@ -33,7 +33,7 @@ struct CostsAndTimes : GameTest {
     LayoutGroup* paper;
 };
 
-TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
+TEST_F(CostsAndTimes, ACostIsRedExactlyWhileThePlayerCannotPayIt) {
     using Pool = TextFormatPool;
     for (const int stone : {900, 950}) {
         auto* label = paper->add<ResourcesWithTimeLabel>(ResourcesLabel::RESOURCES_STANDARD);
@@ -144,7 +144,7 @@ TEST_F(CostsAndTimes, AnArrivalMovesOnEachSecond) {
     auto* arrival = paper->add<ArrivalTimeLabel>("Arrival");
     way->set_travelTimeSecs(3725);
     arrival->set_duration(3725);
-    EXPECT_EQ(arrival->get_text(), "~ 00:00:00") << "it has no server time yet";
+    EXPECT_EQ(arrival->get_text(), "~ 00:00:00") << "the label has no server time yet";
     see("01h 02m 05s");
 
     std::string expected;

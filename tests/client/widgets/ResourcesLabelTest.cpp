@@ -15,7 +15,7 @@ TEST_F(ThemeFixture, ACostIsRedWhenThePlayerLacksIt) {
     cost->population = 3;
     label->set_resources(cost);
 
-    // Of the amounts in their order: R is red, - is black.
+    // The colours of the amounts in their order: R is red, - is black.
     const auto colors = [&] {
         frame();
         auto& items = dynamic_cast<Container&>(*label->childAt(1));

@@ -87,7 +87,7 @@ TEST_F(Rewards, WhatIsUnknownIsSkippedAndAFifthUnitHasNoBurst) {
     EXPECT_EQ(landings, 2);
 }
 
-TEST_F(Rewards, TheirWaysLeadToTheTargetOrToTheCentre) {
+TEST_F(Rewards, FlyToTheTargetOrToTheCentre) {
     TARGET_POSITIONS[REWARD_TWEEN_GOLD] = TARGET_POSITIONS[REWARD_RESOURCE_TWEEN_WOOD] = {300, 40};
     TARGET_POSITIONS.erase(REWARD_TWEEN_FAVOR);
     const auto ways = getTweenData(

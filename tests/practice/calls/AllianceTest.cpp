@@ -7,7 +7,7 @@ namespace {
 constexpr Id kirke = 801;
 void addKirke(World& world, Record&) { world.add("players", {{"id", kirke}, {"name", "Kirke"}}); }
 
-TEST_F(EveryCall, OfHisOwnAlliance) {
+TEST_F(EveryCall, OfThePlayersAlliance) {
     change(addKirke);
     const int own = ask("ApiAlliance.createAlliance", {{"name", "Delphi"}})["alliance_id"].integer();
     ask("ApiAlliance.getAllianceOverview", {{"params", json::array()}});

@@ -21,7 +21,7 @@ TEST_F(EveryCall, OfCampaigns) {
     ask("ApiCrm.accept", accepted);
     ask("ApiCrm.reject", given("2"));
 
-    // What he says later changes nothing, and is answered even after the end.
+    // A later answer of the player changes nothing, and gets a reply even after the offer's end.
     change([](World& world, Record&) { world.find("campaigns", 1)->insert_or_assign("end_at", world.now()); });
     ask("ApiCrm.reject", given("1"));
     change([&](World& world, Record&) {

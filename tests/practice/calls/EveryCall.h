@@ -8,8 +8,9 @@
 
 namespace korvadia::practice {
 
-// Each feature's calls pass the client's own request code. What is sent and what comes back have the agreed shape: the
-// servers complain of both. Begins in a world; when all tests of this name have run, a call that none has asked fails.
+// Makes each call of a feature with the client's own code. The servers complain if a call or its answer doesn't have
+// the agreed shape. The test begins in a world. After all tests of this name, each call that none of them has made is a
+// failure.
 class EveryCall : public Practice {
 protected:
     void SetUp() override {
@@ -48,7 +49,7 @@ protected:
         return send(&Feature::calls, "de1", session, name, params);
     }
 
-    // Something that the story needs.
+    // Prepares the world for the story.
     void change(const std::function<void(World& world, Record& player)>& work) {
         servers.visit("de1", [&](World& world) { work(world, *world.find("players", me)); });
     }
@@ -58,7 +59,7 @@ protected:
         return id;
     }
 
-    static constexpr Id neighbour = 2003;  // a town of somebody else
+    static constexpr Id neighbour = 2003;  // a settler's town
     Id me = 0, town = 0;
 
 private:

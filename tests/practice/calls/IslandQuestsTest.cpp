@@ -5,7 +5,7 @@ namespace korvadia::practice {
 namespace {
 
 TEST_F(EveryCall, OfIslandQuests) {
-    // His quest, of this kind.
+    // Gives the player this quest.
     const auto give = [&](const char* quest) {
         Id id = 0;
         change([&](World& world, Record& player) {

@@ -32,7 +32,8 @@ void DownloadController::pass(bool mobileOverride) {
         _resourceDownloadManager.download(NUMBER_OF_PARALLEL_DOWNLOADS, added, stored);
 }
 
-// Gives what is there. A storage that can't be written holds up nothing that needs no download.
+// Deletes needless files and gives those that exist. If the storage can't be written, a game that needs no download
+// starts all the same.
 ResourceFile DownloadController::tidyStorage() {
     ResourceFile stored;
     try {

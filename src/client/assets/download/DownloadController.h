@@ -8,7 +8,8 @@
 
 namespace korvadia {
 
-// Brings the storage folder to what a list that came with the game names. Files that it names no more are deleted.
+// Fetches into the storage folder all files that the game's own list names, and deletes those that the list no longer
+// names.
 class DownloadController : public Listener {
 public:
     static constexpr int NUMBER_OF_PARALLEL_DOWNLOADS = 3;
@@ -16,11 +17,11 @@ public:
 
     explicit DownloadController(File resourceFile) : _resourceFile(std::move(resourceFile)) {}
 
-    // One pass. What keeps it from its end is told by the bus, and it takes another pass. While files are still under
-    // way, that one waits for them.
+    // Makes one pass. If something prevents its end, the bus tells that, and another pass is needed. A new pass waits
+    // for files that are still under way.
     void run(bool mobileOverride = false);
     SignalBusAdapter& get_signalBus() { return _signalBus; }
-    FileDictionary get_listedFiles() const;  // all are there once it is complete
+    FileDictionary get_listedFiles() const;  // all of them exist once a pass is complete
 
     static bool downloadSizeIsAboveNotificationThreshold(double totalSize) {
         return totalSize > DOWNLOAD_NOTIFICATION_THRESHOLD;

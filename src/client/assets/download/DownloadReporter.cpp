@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// Tells when its dialog has gone, also without an answer.
+// Reports when the dialog has closed, also without an answer.
 struct DownloadReporter::Question : DialogData {
     Question(std::string headline, std::string text, Callable<> answered, Callable<> ended)
         : DialogData(std::move(headline), std::move(text), std::move(answered)), ended(std::move(ended)) {
@@ -67,7 +67,7 @@ void DownloadReporter::onNoConnection() {
         _gettext("You are not currently connected to the Internet and some more content requires loading. Try again?"));
 }
 
-// One question at a time: its answer starts a pass that asks whatever is still open.
+// Asks only one question at a time: the answer starts a pass, which asks what is still open.
 void DownloadReporter::ask(std::string headline, std::string text, bool mobileOverride) {
     if (std::exchange(_isOpen, true)) return;
     _headline = std::move(headline);
@@ -83,7 +83,7 @@ void DownloadReporter::show() {
     _isShowing = false;
 }
 
-// Another dialog may have been in its way, or the player has closed it by the back key.
+// Called when the question's dialog has ended: with an answer, by the back key, or because another dialog was open.
 void DownloadReporter::onEnded(int number) {
     if (!_isOpen || number != _number) return;
     _isDropped = _isShowing;
@@ -92,7 +92,7 @@ void DownloadReporter::onEnded(int number) {
 
 void DownloadReporter::onLater() {
     if (_isDropped) return show();
-    _mobileOverride = false;  // whoever closes it has agreed to nothing
+    _mobileOverride = false;  // closing the dialog agrees to nothing
     answer();
 }
 

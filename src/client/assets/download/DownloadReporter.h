@@ -13,8 +13,8 @@ class DownloaderProgressSignal;
 class LogErrorSignals;
 class ShowDialogSignal;
 
-// Tells the player and the developers how a download goes. Where it needs the player, a dialog's only button starts the
-// next pass.
+// Tells the player and the developers how a download goes. If it needs the player's consent, a dialog asks for it; the
+// dialog's button starts the next pass.
 class DownloadReporter : public Listener {
 public:
     static constexpr double ASK_AGAIN_DELAY = 1000;  // ms
@@ -44,9 +44,9 @@ private:
     Callable<bool> _run;
     std::string _headline, _text;
     bool _mobileOverride = false;
-    bool _isOpen = false;     // a question waits for its answer
-    bool _isShowing = false;  // its dialog is on the way to the screen
-    bool _isDropped = false;  // it did not get there
+    bool _isOpen = false;     // a question waits for the player's answer
+    bool _isShowing = false;  // the question's dialog was asked for, and may be on show
+    bool _isDropped = false;  // the dialog was dropped, as another was open
     int _number = 0;          // of the dialog
     Timer _later{this, &DownloadReporter::onLater};
 };

@@ -84,7 +84,7 @@ void ResourceDownloadManager::onFailed(int index, HttpDownload::Failure failure,
     onError(index);
 }
 
-// The same file is tried again at once, until it has failed too often.
+// Tries the same file again at once, until it has failed too often.
 void ResourceDownloadManager::onError(int index) {
     const Downloader& downloader = _downloader[index];
     _totalBytesDownloaded -= downloader.received;

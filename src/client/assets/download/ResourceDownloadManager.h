@@ -8,10 +8,10 @@ namespace korvadia {
 
 struct SignalBusAdapter;
 
-// Fetches files into the storage folder, some at a time, and notes those that arrived whole in the stored list.
+// Fetches files into the storage folder, some at a time, and adds those that have arrived whole to the stored list.
 class ResourceDownloadManager : public Listener {
 public:
-    // `ended` hears whether all files of a set are there, once nothing is under way any more.
+    // When nothing is under way any more, `ended` hears whether all files have arrived.
     ResourceDownloadManager(SignalBusAdapter& signalBus, Callable<bool> ended)
         : _signalBus(signalBus), _ended(std::move(ended)) {}
 
@@ -41,7 +41,7 @@ private:
     Callable<bool> _ended;
     RetryCounter _retryCounter;
     ResourceFile _storageResourceFile;
-    std::vector<ResourceSpecification> _pendingResourceSpecifications;  // the last one is next
+    std::vector<ResourceSpecification> _pendingResourceSpecifications;  // the last one is fetched next
     std::vector<Downloader> _downloader;
     int _countRunningDownloader = 0;
     double _totalBytesToDownload = 0;

@@ -10,9 +10,9 @@
 
 namespace korvadia {
 
-// A file that the game needs beside those it came with.
+// A file that the game needs in addition to those it was shipped with.
 struct ResourceSpecification {
-    std::string relativePath;  // below the storage folder, and never out of it
+    std::string relativePath;  // within the storage folder; it can't lead out of it
     std::string resourceUrl;
     double size = NAN;  // in bytes
 
@@ -21,7 +21,7 @@ struct ResourceSpecification {
     static double getTotalSize(const std::vector<ResourceSpecification>& all);
 };
 
-// A list of such files. One that could not be read as a whole is invalid and empty.
+// A list of such files. If any part of it can't be read, the list is invalid and empty.
 class ResourceFile {
 public:
     ResourceFile() = default;

@@ -44,7 +44,7 @@ void Storage::removeFile(const File& file) {
 
 std::vector<std::string> Integrity::getFileRelativePathsWithinPath(const std::string& relativePath) {
     const File root = Storage::getStorageRoot();
-    if (!Files::current().isFolder(root)) return {};  // it could not be made
+    if (!Files::current().isFolder(root)) return {};  // the folder could not be made
     return FileDictionary::of(root, relativePath).getAllRelativePaths();
 }
 

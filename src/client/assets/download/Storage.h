@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The folder that the files are fetched into, with a list of those that have arrived.
+// The folder of fetched files, with a list of those that have arrived.
 struct Storage {
     static constexpr std::string_view RESOURCE_FILE_RELATIVE_PATH = "storage/resource_file.json";
 
@@ -13,19 +13,19 @@ struct Storage {
     static File getResourceHandle(std::string_view relativePath) { return getStorageRoot().resolve(relativePath); }
     static double get_spaceAvailable() { return static_cast<double>(Files::current().freeSpace()); }
 
-    static void initialize();                  // makes an empty list where there is none
+    static void initialize();                  // makes an empty list if there is none
     static ResourceFile load();                // an unreadable list counts as empty
     static void removeFile(const File& file);  // in the background
 };
 
-// Whether what a list names is there, as large as it says.
+// Checks whether the files of a list exist and have the right size.
 struct Integrity {
     static std::vector<std::string> getFileRelativePathsWithinPath(const std::string& relativePath);
     static bool isValid(const ResourceFile& resourceFile);
-    static void restore(ResourceFile& resourceFile);  // drops the entries of which that is not true
+    static void restore(ResourceFile& resourceFile);  // removes the entries for which that is not so
 };
 
-// Files are told apart by their paths alone: another content comes under another name.
+// Compares two lists by the files' paths alone, as other content has another name.
 struct Comparator {
     using Entries = std::vector<ResourceSpecification>;
     static Entries getFilesToBeAdded(const ResourceFile& resourceFile, const ResourceFile& storeFile) {

@@ -60,7 +60,7 @@ Date DateHelper::parseDateTimeString(std::string_view text) {
 }
 
 Date DateHelper::parseBasicDate(std::string_view text, Date date) {
-    const int month = field(text, 4, 2) - 1;  // months and days beyond their range go on into the next or previous ones
+    const int month = field(text, 4, 2) - 1;  // a month or day beyond its range counts on into the next or previous one
     const std::chrono::year_month first = std::chrono::year(field(text, 0, 4)) / 1 + std::chrono::months(month);
     const std::chrono::sys_days day = std::chrono::sys_days(first / 1) + std::chrono::days(field(text, 6, 2) - 1);
     const double timeOfDay = date.ms - std::floor(date.ms / dayMs) * dayMs;

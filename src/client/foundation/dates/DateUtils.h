@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Durations and moments as people read them. An offset from UTC that is not given is the server's.
+// Writes durations and moments as people read them. Without an offset from UTC, the server's counts.
 struct DateUtils {
     using Offset = std::optional<int>;  // seconds, east of UTC positive
 
@@ -42,7 +42,8 @@ struct DateUtils {
     static Date createDateFromTimestamp(double seconds) { return {seconds * 1000}; }
     static double dateToTimestamp(Date date) { return date.ms / 1000; }
 
-    // UTC minus the device's time, in seconds, at a moment (0: now). Negated, it is the offset for device time.
+    // UTC minus the device's time, in seconds, at this moment (0: now). Negated, it is the offset that the other
+    // functions take.
     static int getClientGMTOffset(double timestamp = 0);
 
     static std::string getLocalizedTime(Date date, Offset offset = {}, bool withSeconds = true);

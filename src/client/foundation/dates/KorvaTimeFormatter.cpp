@@ -28,7 +28,7 @@ public:
         UErrorCode status = U_ZERO_ERROR;
         if (!_format || std::isnan(ms)) return utf8;
         const int length = udat_format(_format.get(), ms, text, 128, nullptr, &status);
-        std::replace(text, text + std::min(length, 128), u'\u202F', u'\u00A0');  // many fonts lack the narrow one
+        std::replace(text, text + std::min(length, 128), u'\u202F', u'\u00A0');  // many fonts lack the narrow blank
         u_strToUTF8(utf8, sizeof utf8, nullptr, text, length, &status);
         return U_SUCCESS(status) ? utf8 : "";
     }

@@ -5,7 +5,7 @@ namespace korvadia {
 // A duration, split.
 class Time {
 public:
-    explicit Time(double seconds);  // at most 2147483647 of them: a server may name any
+    explicit Time(double seconds);  // bounded to 2147483647, as a server may send any number
 
     int get_days() const { return _days; }
     int get_hours() const { return _hours; }

@@ -8,7 +8,7 @@
 namespace korvadia {
 
 void AdNetwork::registerAppForAdNetworkAttribution() {
-    constexpr int firstVersion = 14;  // of iOS that has it
+    constexpr int firstVersion = 14;  // the first version of iOS with such a network
     if (!KorvaDeviceCapabilities::isIOSVersionEqualOrHigherThenGiven(firstVersion) ||
         DeviceStorageHelper::hasAppBeenOpenBefore())
         return;

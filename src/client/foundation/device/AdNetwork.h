@@ -3,7 +3,7 @@
 namespace korvadia {
 
 struct AdNetwork {
-    // Once for an installation, at its first start.
+    // Reports the installation once, at the first start.
     static void registerAppForAdNetworkAttribution();
 };
 

@@ -25,9 +25,9 @@ struct DeviceStorageHelper {
     static const std::string& get_rateAppScreenStatus();
     static void setRateAppStatus(const std::string& status);
 
-    // The time that the player has had the app before him, until he was asked to rate it.
+    // Measures how long the app was in front of the player, until he was asked to rate it.
     static void startTimeSession();
-    static bool endTimeSession();  // false: the device doesn't keep it
+    static bool endTimeSession();  // false: the device could not store the time
     static double getElapsedAppTime();
 
     // The reminder to register a guest's account comes once a day.

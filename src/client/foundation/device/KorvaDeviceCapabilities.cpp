@@ -43,7 +43,7 @@ double upscalingFor(const DensityClass& density, double width, double height, do
     return std::max(byDensity, byWidth) * (1 + squareness);
 }
 
-// A tablet that is held sideways or split counts as a desktop.
+// A tablet that is held sideways, or whose screen is split, counts as a desktop.
 bool isWholeScreen() {
     if (!Device::get_isDeviceEnvironment()) return false;
     if (Device::getCurrentDeviceType() == Device::DEVICE_TYPE_PHONE) return true;
@@ -62,7 +62,7 @@ struct StageSize : Listener {
         beganAsWholeScreen = isWholeScreen();
         measure();
         Window::current().resized.add(this, &StageSize::onStageResize);
-        // the window may have its size already, and never change it
+        // in a later turn, as the window may never change its size
         Loop::current().post([this] {
             if (!isInitialized) onStageResize();
         });
@@ -75,8 +75,8 @@ struct StageSize : Listener {
         Device::fullscreenWidth = std::max<double>(DeviceProfile::current().screenWidth, width);
         Device::fullscreenHeight = std::max<double>(DeviceProfile::current().screenHeight, height);
     }
-    // A window that is broader than 3:4 shows the town or the map beside the column. There a higher one shows more of a
-    // page, not a larger one.
+    // A window that is broader than 3:4 shows the town or the map beside the column. In a narrower one, more height
+    // shows more of a page, not a larger page.
     static double columnWidth() {
         const double width = Window::current().width(), height = Window::current().height();
         return width <= height * 0.75 ? width : std::clamp(540., height / 2, height * 0.75);
@@ -113,7 +113,7 @@ void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
     const bool hasScreen = isWholeScreen();
     const double width = hasScreen ? std::min(profile.screenWidth, profile.screenHeight) : stageWidth;
     const double height = hasScreen ? std::max(profile.screenWidth, profile.screenHeight) : stageHeight;
-    // a desktop has all pictures of the high class, and shrinks them for a small window
+    // a desktop has the pictures of the high class, and shrinks them for a small window
     const auto& density = hasScreen ? densityClassFor(width, profile.dpi) : high;
     dpiType = density.name;
     dpiClassification = density.dpi;

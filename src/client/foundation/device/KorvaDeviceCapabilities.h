@@ -8,8 +8,9 @@
 namespace korvadia {
 
 // What the device is, and how the game's sizes fit it. Design sizes are pixels of a screen 640 wide with 320 dots per
-// inch. Class and scale are fixed once. On a phone or an upright tablet the stage is the whole screen, and follows it.
-// In a window it is an upright column of fixed width, which is scaled to fill it from top to bottom.
+// inch. Density class and scale never change after the start. On a phone or an upright tablet the stage is the whole
+// screen, and follows its size. In a window the stage is an upright column of fixed width, which is scaled to the
+// window's height.
 struct KorvaDeviceCapabilities {
     static constexpr std::string_view DPI_TYPE_HDPI = "HDPI";
     static constexpr std::string_view DPI_TYPE_MDPI = "MDPI";

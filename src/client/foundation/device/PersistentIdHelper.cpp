@@ -9,7 +9,7 @@ namespace korvadia {
 
 std::string PersistentIdHelper::get_installationId() {
     static constexpr std::string_view INSTALLATION_ID_KEY = "uniqueKorvadiaInstallationId";
-    static std::string madeNow;  // also when the device could not keep it
+    static std::string madeNow;  // remembered, as the device may not be able to store the id
 
     const auto stored = toLeadingInteger(EncryptedLocalStoreService::getProperty(INSTALLATION_ID_KEY).value_or(""));
     if (stored > 0) return toText(stored);

@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-// When an event ends whose page the player has seen, in ms; 0: he has not. The device's store is slow and can fail, so
-// in one visit to a world it is asked only once.
+// Remembers which events' pages the player has seen: by the event's end in ms, 0 if he has not. The device's store is
+// slow and can fail, so it is asked only once in each visit to a world.
 class PersistentStorageEventHelper : public Listener {
 public:
     void saveEventTimestamp(std::string_view deviceStorageKey, double endTimeMs);

@@ -5,7 +5,7 @@
 namespace korvadia {
 
 struct GettextHelper {
-    // Opens the language's catalogue. Without a readable one, texts stay English.
+    // Opens the language's catalogue. If there is no readable one, texts stay English.
     static void initializeGettext(const std::string& locale);
 };
 

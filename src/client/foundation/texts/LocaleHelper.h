@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The language of each market, and the market that the player was in last.
+// Knows the language of each market, and the market that the player was in last.
 struct LocaleHelper {
     static constexpr std::string_view FALLBACK_MARKET = "en";
 

@@ -50,7 +50,8 @@ std::string pluralFormsOf(std::string_view header) {
     std::string found;
     for (const auto& line : split(header.substr(0, header.find('\0')), '\n')) {
         if (line.find("Plural-Forms") == line.npos) continue;
-        const auto value = line.find(':') + 2;  // from the start of the line when it has none
+        // without a colon this is the line's second character, as `npos` wraps around
+        const auto value = line.find(':') + 2;
         found = value < line.size() ? line.substr(value) : "";
     }
     return found;

@@ -15,7 +15,7 @@ struct Catalog {
 
 // Reads GNU's MO files, of either byte order.
 struct MOParser {
-    static Catalog parse(std::string_view bytes);  // throws when it is none
+    static Catalog parse(std::string_view bytes);  // throws if the bytes are no catalogue
 };
 
 }  // namespace korvadia

@@ -44,7 +44,7 @@ private:
         return false;
     }
 
-    // Halves the range in which the longest text that fits must lie.
+    // Finds the longest text that fits by halving the range in which its length must lie.
     void tryCropText(int minLetters) {
         const std::string written = _text.get_text();
         const bool isMarkup = _text.get_isHTML();

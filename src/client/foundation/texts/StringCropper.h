@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TextRenderer;
 
-// Fits a text into its room: first with a smaller font, then by cutting its end.
+// Fits a text into its room: first by a smaller font, then by cutting its end.
 struct StringCropper {
     static constexpr const char* APPENDIX = " ...";
     static constexpr int ANY = std::numeric_limits<int>::max();
@@ -15,10 +15,10 @@ struct StringCropper {
         int minLettersToKeep = 0;      // ANY: never cut
         int maxFontSizeReduction = 4;  // steps; 0: only cut
         double minFontSize = 0;        // a design size
-        bool ignoreHTML = false;       // tags take no room, also in a text that shows them
+        bool ignoreHTML = false;       // tags are not measured, although the text shows them
     };
     static void crop(TextRenderer& text, double maxWidth, Limits limits);
-    static void cropHeight(TextRenderer& text, double maxHeight, Limits limits);  // of a text that wraps
+    static void cropHeight(TextRenderer& text, double maxHeight, Limits limits);  // for a text that wraps
     static void crop(TextRenderer& text, double maxWidth) { crop(text, maxWidth, Limits()); }
     static void cropHeight(TextRenderer& text, double maxHeight) { cropHeight(text, maxHeight, Limits()); }
 };

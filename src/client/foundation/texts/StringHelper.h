@@ -9,7 +9,7 @@ namespace korvadia {
 
 class Pattern;
 
-// Markup for the texts that show it.
+// Writes markup, for texts that show it.
 struct StringHelper {
     static Markup toFontColor(const Markup& text, int color);
     static Markup toBold(const Markup& text);

@@ -12,12 +12,12 @@ struct StringUtils {
     static bool search(std::string_view text, std::string_view key, bool caseSensitive = true);
     static int wordCount(std::string_view text);
     static std::string repeat(std::string_view text, int times);
-    static std::string unbroken(std::string_view text);  // stays in one line
+    static std::string unbroken(std::string_view text);  // blanks in place of line breaks
 
     static bool isWholeNumber(double value);  // within 32 bits
     // In the player's language, as all below.
     static std::string withDecimalSign(std::string number);               // "2.5" in German: "2,5"
-    static std::string toRoundedString(double value, int decimalPlaces);  // without zeros at its end
+    static std::string toRoundedString(double value, int decimalPlaces);  // without zeros at the end
     static std::string formatRatio(double left, double right);
     static std::string formatRatioWithVariablePositionOfOne(double ratio);  // 2:1, 1:1.5
     static std::string formatRatioWithOneAlwaysOnLeftSide(double ratio);    // 1 :1.5

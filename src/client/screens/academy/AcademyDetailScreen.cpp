@@ -10,10 +10,10 @@
 
 namespace korvadia {
 
-// One research, to start or to reset. Its data are the AcademyData.
+// One research, with a button to start it or to take it back. The screen's data are the AcademyData.
 class AcademyDetailScreen : public OfferDetailScreen {
 public:
-    // They bubble, with the research's id.
+    // These events bubble, with the research's id.
     static constexpr EventId<const std::string&> START_RESEARCH{"startResearch"}, REVERT_RESEARCH{"revertResearch"};
 
     AcademyDetailScreen() {

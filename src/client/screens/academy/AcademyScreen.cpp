@@ -23,7 +23,7 @@ class AcademyHolder : public BaseScreenHolder {
     }
 };
 
-// Reads the researches again when a building has changed, or the stocks have grown enough for one.
+// Reads the researches again when a building has changed, or when the stocks have grown enough for another research.
 class AcademyHolderMediator : public Mediator {
     void onRegister() override {
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
@@ -88,7 +88,7 @@ private:
         _stateText->set_text(std::move(text));
     }
 
-    const int& _academyLevel;  // its screen's
+    const int& _academyLevel;  // refers to the level that the screen keeps
     LayoutGroup* _state = _texts->add<LayoutGroup>(row({.gap = scaled(8), .across = Align::center}));
     AssetLoadedImage* _stateIcon = _state->add<AssetLoadedImage>("subscreen_resource_researchpoints_icon");
     Label* _stateText = _state->add<Label>("", "BEIGE_TEXT");
@@ -112,7 +112,7 @@ private:
     Label* _points;
 };
 
-// Its data are the AcademyData.
+// The screen's data are the AcademyData.
 class AcademyScreen : public ListWithFoot<ResearchPointsDisplay, BaseScreen, BaseGroupedList> {
 public:
     AcademyScreen() {
@@ -153,7 +153,7 @@ private:
                                                                   (_hasLibrary ? data.additionalResearchPoints : 0)));
     }
 
-    // The same records again leave the list where the player has scrolled it.
+    // If the records are the same, the list keeps its scroll position.
     void showGroups(const std::vector<ResearchGroup>& groups) {
         Research::List researches;
         std::vector<Ref<ItemGroup>> shown;
@@ -175,7 +175,7 @@ private:
         advanceCurrentResearch();
     }
 
-    // Tells whether its bar has moved.
+    // Returns whether the progress bar has moved.
     bool advanceCurrentResearch() {
         if (!_currentResearch || _orders.empty()) return false;
         const int percent = _orders[0]->timeAt(_serverTimeMs).percent;

@@ -37,7 +37,7 @@ class AcademyOrderQueueScreenMediator : public BaseOrderQueueScreenMediator<Acad
     Inject<FeatureModel> _features;
 };
 
-// The same over town or map
+// The research queue as a pop-up over town or map
 
 class AcademyResearchQueueOverlayScreen : public AListOrderQueueOverlayScreen {
 public:

@@ -16,7 +16,7 @@ protected:
     Label* _effectsText;
 
 private:
-    AssetLoadedScale3Image* _line;  // between it and the row above
+    AssetLoadedScale3Image* _line;  // between this row and the one above
     AssetLoadedImage* _icon;
     TextRenderer* _titleText;
 };

@@ -31,7 +31,7 @@ private:
     Figure* _supportAmount = _figures->add<Figure>("unit_function_def_icon");
 };
 
-// The temples towards which the alliance has troops under way.
+// The temples to which the alliance has troops under way.
 class ActivitiesAllianceCommands : public ActivityListScreen {
 public:
     ActivitiesAllianceCommands() : ActivityListScreen(_gettext("No Alliance Commands")) {

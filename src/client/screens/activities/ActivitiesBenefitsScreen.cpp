@@ -18,7 +18,7 @@ class BenefitContainer : public AbstractEnhancementContainer<Benefit> {
     ConstructionTime* _end = _headInformationContainer->add<ConstructionTime>("benefit-end-time");
 };
 
-// What helps every player of the world just now.
+// The effects that help every player of the world at present.
 class ActivitiesBenefitsScreen : public ActivityListScreen {
 public:
     ActivitiesBenefitsScreen() : ActivityListScreen("") { _list->set_rowClass<BenefitContainer>(); }

@@ -16,7 +16,7 @@ private:
     }
 };
 
-// What the alliance has from its small temples, or from its large ones: the screen's id says which.
+// The effects of the alliance's temples. The screen's id says whether these are the small temples or the large ones.
 class ActivitiesCastAlliancePowersScreen : public ActivityListScreen {
 public:
     ActivitiesCastAlliancePowersScreen()

@@ -49,10 +49,10 @@ private:
     ConstructionTime* _remainingPeriodCountdown =
         _headInformationContainer->add<ConstructionTime>("barracks-construction-time");
     Button* _extendForGoldButton = add<ButtonWithLabelCropper>(_gettext("Extend"), "subscreen-button-speed-up");
-    int _now = 0;  // seconds
+    int _now = 0;  // in seconds
 };
 
-// The spells on the active town.
+// The spells that are active on the active town.
 class ActivitiesCastPowersScreen : public ActivityListScreen {
 public:
     ActivitiesCastPowersScreen() : ActivityListScreen(_gettext("No spells are currently enacted on this city.")) {
@@ -97,7 +97,7 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
         return !earliestFirst.empty() && earliestFirst[0]->endsAt <= now / 1000;
     }
 
-    // Only the server takes a spell away.
+    // A spell stays in the list until the server takes it away.
     OverdueNews _ends;
 
     Inject<ActiveTownChangedSignal> _townChanged;

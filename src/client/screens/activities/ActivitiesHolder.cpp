@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// All that is under way. Its tabs stay as they are while it is open.
+// The window of all activities. Its tabs are chosen when it opens, and stay while it is open.
 class ActivitiesHolder : public BaseScreenHolder {
 public:
     bool isEndGameOlympus = false, hasCurator = false, hasBenefits = false;

@@ -9,14 +9,14 @@
 
 namespace korvadia {
 
-// The goods that leave the active town, and those that come to it.
+// The goods on their way from the active town and to it.
 class ActivitiesTradeScreen : public ActivityListScreen {
 public:
     ActivitiesTradeScreen() : ActivityListScreen(_gettext("There are no trade activities at this time.")) {
         _list->on(TradesListItemRenderer::CANCEL, this, [this](Ref<Trade> trade) { cancelSignal.dispatch(trade); });
     }
 
-    void set_isPremiumExchangeActive(bool hasGold) {  // before the first trades
+    void set_isPremiumExchangeActive(bool hasGold) {  // set it before the first trades
         hasGold ? _list->set_rowClass<TradesListItemRendererWithGold>() : _list->set_rowClass<TradesListItemRenderer>();
     }
     void set_trades(const std::vector<Ref<Trade>>& trades) { _list->refresh(trades); }

@@ -14,7 +14,7 @@ namespace korvadia {
 
 namespace {
 
-// Where a command comes from, or where it goes.
+// The start or the goal of a command.
 struct CommandEnd {
     Ref<TempleVO> temple;
     const char *cityLink, *playerLink;
@@ -24,7 +24,7 @@ struct CommandEnd {
 
     LinkHeader::Records links() const {
         const std::string name = isCamp ? _gettext("Bandits Camp") : townName;
-        const bool leadsOn = isOpenable && townId != 0;  // a village or a free place is no town
+        const bool leadsOn = isOpenable && townId != 0;  // a village and a free place have no town's page
         LinkHeader::Records all{make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), name, leadsOn)};
         if (temple) all = OlympusTemples::getTempleLinkData(*temple);
         if (!playerName.empty())

@@ -14,11 +14,11 @@ public:
 
     void set_commandWithoutDetails(Ref<IngameCommandData> command);
     void set_commandWithDetails(Ref<IngameCommandData> command);
-    void set_favors(const Favors& favors);  // as they have grown since
+    void set_favors(const Favors& favors);  // the player's favor, which grows while the page is open
     void navigateBackToOverview();
 
-    // For the next command.
-    std::vector<Ref<Power>> castedPowers;  // on the active town
+    // Set these before the command to which they belong.
+    std::vector<Ref<Power>> castedPowers;  // the spells on the active town
     Ref<TempleVO> originTempleVo, destinationTempleVo;
 
     Signal<Ref<IngameCommandData>> cancelSignal;

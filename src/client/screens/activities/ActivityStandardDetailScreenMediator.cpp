@@ -58,7 +58,8 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         leave();
     }
 
-    // The active town tells only its own arrivals, and of several at once only one.
+    // Leaves the page at the command's arrival. The news can't tell of every arrival: they name only the active town's,
+    // and only one of several at the same moment.
     void leaveOnceOver() {
         const double left = _listed->finishAt * 1000 - _heartbeat->get_currentServertime();
         if (left >= 0)

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Pale once it has arrived.
+// A command on its way to the besieged town. After its arrival it is pale.
 class TakeoverCommandItem : public MovementsListItemRenderer {
 public:
     TakeoverCommandItem() : MovementsListItemRenderer({.isTimeFirst = true}) {}

@@ -28,7 +28,7 @@ protected:
     virtual void open() = 0;
     virtual void openOtherLink(const LinkHeaderVO& link) = 0;
 
-    // For the news about this command alone.
+    // Adds a handler that hears only the news about this screen's command.
     template <class Self, class... Command>
     void hear(EventId<Ref<IngameCommandData>> news, void (Self::*handler)(Command...)) {
         _activities->add(news, this, [this, handler](Ref<IngameCommandData> command) {

@@ -38,7 +38,7 @@ LayoutGroup* CommandDetailScreen::addSection(const std::string& heading) {
     return section->add<LayoutGroup>(column({.across = Align::stretch}));
 }
 
-// Measured at once, or the screen would be too short for a moment, and lose the place to which it is scrolled.
+// Measures the section at once: otherwise the screen would be too short for a moment, and lose its scroll position.
 void CommandDetailScreen::showSection(LayoutGroup& section, bool isShown) {
     if (isShown) section.validate();
     setShown(*section.get_parent(), isShown);

@@ -11,12 +11,13 @@ class ArrowHeader;
 class ConstructionTime;
 class UnitSelectionContainer;
 
-// What the details of a movement and of a siege have in common: a column of `_parts`, which is shown with its command.
+// Base of the detail screens of a movement and of a siege: a column of `_parts`, which is hidden until its command is
+// known.
 class CommandDetailScreen : public BaseDetailScreen, public IHeartbeatClient {
 public:
     CommandDetailScreen();
 
-    Ref<IngameCommandData> get_initialCommandData() const;  // as it was listed
+    Ref<IngameCommandData> get_initialCommandData() const;  // the command as the list had it, without details
     void onHeartbeat(double currentTimeMs) override;
 
     Signal<const LinkHeaderVO&> linkSignal;
@@ -24,12 +25,12 @@ public:
 protected:
     LinkHeader* addLinkHeader(std::string textureId);
     ArrowHeader* addArrow();
-    LayoutGroup* addSection(const std::string& heading);  // gives what stands below the heading
+    LayoutGroup* addSection(const std::string& heading);  // gives the group for what stands below the heading
     void addTimes(const std::string& heading);
     void addUnits(const std::string& title);
-    static void showSection(LayoutGroup& section, bool isShown);  // once it is filled
+    static void showSection(LayoutGroup& section, bool isShown);  // call it when the section is filled
 
-    void showCommand(Ref<IngameCommandData> command);  // its times and units
+    void showCommand(Ref<IngameCommandData> command);  // shows the command's times and units
     void onButtonTriggered(Ref<Counted> data) override;
 
     LayoutGroup* const _parts;

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// One command, from a screen outside the activities. When it is over, the way leads back there.
+// Shows one command, for screens outside the activities. When the command is over, it leads back to that screen.
 class CommandDetailViewHolder : public BaseScreenHolder {
     void preinitialize() override {
         constexpr const char* DETAIL = IngameCommandData::STANDARD_DETAIL_SCREEN;
@@ -15,7 +15,8 @@ class CommandDetailViewHolder : public BaseScreenHolder {
                         NotBuildYetContent::unlessThereIs({ScreenRow::HOLDER_SCREEN, DETAIL, ViewStates::ACTIVITIES}));
     }
 
-    // The detail asks to leave when the player calls the troops back, and again when they have turned.
+    // The detail screen may ask twice to be left: when the player calls the troops back, and when the troops have
+    // turned. Only the first time counts.
     void onChangeScreen(const std::string& screenId, const Properties& screenProperties) override {
         if (_navigator->hasScreen(screenId)) return BaseScreenHolder::onChangeScreen(screenId, screenProperties);
         if (!std::exchange(_isLeft, true)) onHandleBackbutton();

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Pale while its type is switched off.
+// A filter for one type of command. It is pale while that type is hidden.
 class FilterElement : public Button {
 public:
     static constexpr EventId<const std::string&> FILTER_EVENT{"filterElement.filterEvent"};  // bubbles, with the type

@@ -6,10 +6,10 @@
 
 namespace korvadia {
 
-// The commands of all towns, below filters for their types. Without the curator it says what he would do.
+// The commands of all towns, below filters for their types. Without the curator it says what the curator would do.
 class CommandOverviewScreen : public CommandListScreen {
 public:
-    void set_isRevoltWorld(bool isRevoltWorld) { _isRevoltWorld = isRevoltWorld; }  // before the first commands
+    void set_isRevoltWorld(bool isRevoltWorld) { _isRevoltWorld = isRevoltWorld; }  // set it before the first commands
     void set_commands(IngameCommands commands);
     void showDescription();
 
@@ -18,7 +18,7 @@ private:
     void onFilteredTypesChanged(const std::string& type);
     void refreshList();
 
-    IngameCommands _commands;  // with those that are held back
+    IngameCommands _commands;  // all commands, also those that the filters hide
     std::set<std::string> _filteredCommandTypes;
     LayoutGroup* _filters = nullptr;
     bool _isRevoltWorld = false;

@@ -12,11 +12,11 @@ class CommandSpellContainer : public LayoutGroup {
 public:
     static constexpr EventId<Ref<Power>> CAST{"CastSpellOnTroopMovement"};  // bubbles
 
-    // With the player's favor, it shows its cost and a button.
+    // With the player's favor given, the spell is on offer, with its cost and a button.
     explicit CommandSpellContainer(Ref<Power> power, const Favors* favors = nullptr);
     explicit CommandSpellContainer(const std::string& unknownPowerId);
 
-    void set_favors(const Favors& favors);  // of one on offer
+    void set_favors(const Favors& favors);  // for a spell on offer
     void addLine();
 
 private:

@@ -8,7 +8,8 @@
 
 namespace korvadia {
 
-// What advisors show of all towns, behind the menu's tile and the alarm. Without its advisor a tab tells of him.
+// The advisors' overviews of all towns, which open from the menu and the alarm. If the player hasn't hired an advisor,
+// that tab describes what the advisor does.
 class PremiumOverviewHolder : public BaseScreenHolder {
     void preinitialize() override {
         using Command = IngameCommandData;

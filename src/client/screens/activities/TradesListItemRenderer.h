@@ -11,7 +11,7 @@ class ConstructionTime;
 class ImageWithBorder;
 class ResourcesUi;
 
-// Goods in a list: when they arrive, the other end of their way, and how much they are.
+// Goods on their way, in a list: when they arrive, from or to where, and how much of each resource.
 class TradesListItemRenderer : public BaseSingleSelectItemRenderer<Trade>, public IHeartbeatClient {
 public:
     static constexpr EventId<Ref<Trade>> CANCEL{"CancelTrade"};  // bubbles

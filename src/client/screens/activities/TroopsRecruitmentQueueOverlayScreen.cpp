@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// Who is being trained in the active town: soldiers first, then ships.
+// The units that are being trained in the active town: first soldiers, then ships.
 class TroopsRecruitmentQueueOverlayScreen : public BaseOrderQueueOverlayScreen {
 public:
     TroopsRecruitmentQueueOverlayScreen()
@@ -34,7 +34,7 @@ public:
         _queueEmptyTextRenderer->set_visible(orders.empty());
     }
 
-    bool isUnitBuildTimeReductionEnabled = false;  // set before the first orders
+    bool isUnitBuildTimeReductionEnabled = false;  // set it before the first orders
 
 private:
     Ref<TroopsGroupedListItemRenderer> makeRow() const {

@@ -64,7 +64,7 @@ public:
         setShown(*_question, !townName.empty());
     }
 
-    // One of these two: the blessing may be moved, or not yet.
+    // Call one of the next two functions: the blessing may be moved now, or only later.
     void setCooldownDuration(int days) {
         _button->set_isEnabled(true);
         _changeAgain->set_text(

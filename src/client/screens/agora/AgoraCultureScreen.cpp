@@ -79,11 +79,11 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
-        _celebrations->get_updateSignal().add(this, &Self::request);  // one that ends brings a culture point
+        _celebrations->get_updateSignal().add(this, &Self::request);  // the end of a celebration brings a culture point
         ReadingMediator::onRegister();
     }
     void request() override { _agora->loadAgoraData(); }
-    void onActiveTownChanged() override {}  // its parts follow the town by themselves
+    void onActiveTownChanged() override {}  // the parts of this screen follow the active town by themselves
 
     void onCultureData(Ref<AgoraData> agora) {
         _view->set_agoraData(*agora);

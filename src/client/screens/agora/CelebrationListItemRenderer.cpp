@@ -60,7 +60,7 @@ CelebrationListItemRenderer::CelebrationListItemRenderer(Ref<CelebrationData> ce
     _running->set_height(scaled(ProgressBarWithText::DEFAULT_HEIGHT));
 }
 
-// Only the kind of price that decides.
+// Shows gold if the celebration costs gold, else battle points if it costs these, else the resources.
 void CelebrationListItemRenderer::addPrices(LayoutGroup& line) {
     const ResourcesVo& costs = *_celebration->requiredResources;
     const auto addPrice = [&](const char* icon, int (*amountIn)(const ResourcesVo&)) {

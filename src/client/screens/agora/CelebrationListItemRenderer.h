@@ -8,13 +8,13 @@ namespace korvadia {
 class IconWithText;
 class ProgressBarWithText;
 
-// One celebration: its price, and what the active town can do about it.
+// One celebration: its price, and whether the active town can start it.
 class CelebrationListItemRenderer : public LayoutGroup {
 public:
     static constexpr EventId<Ref<CelebrationData>> START_CELEBRATION{"startCelebration"};  // bubbles
 
     struct TownState {
-        Ref<ResourcesVo> resources;  // with the player's gold and battle points
+        Ref<ResourcesVo> resources;  // including the player's gold and battle points
         std::vector<Ref<Celebration>> runningCelebrations;
         int academyLevel = 0;
         bool hasTheater = false;

@@ -19,7 +19,7 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// An alliance that takes the player, or that he may ask.
+// An alliance that the player can join at once, or apply to.
 class AllianceFinderItemRenderer : public PlaceRow<AllianceFinderVO> {
 public:
     static constexpr EventId<Ref<AllianceFinderVO>> CHOSEN{"allianceChosen"};  // bubbles
@@ -89,12 +89,12 @@ class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScree
     Inject<ViewstateNavigator> _navigator;
 };
 
-// What the player writes to an alliance that he would like to join.
+// The player's application to an alliance.
 class AllianceFinderDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<const AllianceApplicationVO&> SEND{"allianceFinder.sendAllianceApplication"};
     static constexpr EventId<const AllianceBaseVO&> BEGINS{
-        "applicationBegins"};  // to this alliance, no more to the last
+        "applicationBegins"};  // the application is now to this alliance, in place of another
 
     AllianceFinderDetailScreen() {
         set_titleText(_gettext("Application"));
@@ -133,13 +133,13 @@ public:
 
     std::string get_message() const { return _message->get_text(); }
     void set_message(const std::string& text) { _message->set_text(text); }
-    Drafts::Texts get_draft() const {  // none: he has changed nothing
+    Drafts::Texts get_draft() const {  // empty: the player has changed nothing
         if (!_alliance || _message->get_text() == _alliance->applicationMessage) return {};
         return {_message->get_text()};
     }
 
 private:
-    // A profile that was read again leaves what is half written.
+    // If the same alliance's profile is read again, the half-written text stays.
     void refreshData() override {
         const auto alliance = _data.object<AllianceBaseVO>();
         if (!alliance) return;

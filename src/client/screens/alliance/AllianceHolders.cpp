@@ -13,12 +13,12 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// The player's alliance. Its tabs stay as they are while it is open.
+// The window of the player's alliance. Its tabs are chosen when it opens, and stay while it is open.
 class AllianceHolder : public BaseScreenHolder {
 public:
     bool canInvite = false, isWondersEnabled = false;
 
-    // His town can be changed on every page.
+    // Every page, also a detail page, lets the player change the active town.
     void onChangeScreen(const std::string& screenId, const Properties& properties = {}) override {
         BaseScreenHolder::onChangeScreen(screenId, properties);
         _header->setDetailScreenMode(false);
@@ -42,7 +42,7 @@ private:
     }
 };
 
-// Of a player without one.
+// The alliance window for a player without an alliance.
 class AllianceFinderHolder : public BaseScreenHolder {
 public:
     bool isAllianceFinderEnabled = false;
@@ -59,8 +59,8 @@ private:
     }
 };
 
-// Leads to the other window once the player has become a member, or is one no more. The answer that would have told so
-// may have been lost.
+// Opens the other window when the player has joined or left an alliance. It also checks that after any lost answer, as
+// that answer may have told of it.
 template <class Holder, bool isForMembers>
 class AllianceWindowMediator : public Mediator {
 protected:

@@ -13,13 +13,13 @@ namespace korvadia {
 using Ids = AllianceScreens;
 using LogSection = AllianceOverviewLogEntryCollection;
 
-// "Events (12)", and what has happened last.
+// A section of the log, such as "Events (12)", with its latest entry.
 class AllianceOverviewItemRenderer : public PlaceRow<LogSection> {
 public:
     AllianceOverviewItemRenderer() { _body->add(_arrow); }
 
 private:
-    static constexpr std::size_t MOST_OF_AN_ENTRY = 200;  // in bytes; an announcement may be long
+    static constexpr std::size_t MOST_OF_AN_ENTRY = 200;  // in bytes, as an announcement may be long
 
     void show(const LogSection& section) override {
         set_name("log." + std::to_string(section.type));

@@ -5,15 +5,15 @@
 
 namespace korvadia {
 
-// Of a page about alliances. Another town changes nothing there.
+// The mediator of a page about alliances. A change of the active town changes nothing there.
 template <class View>
 class AllianceMediator : public TargetMediator<View> {
 protected:
     void onActiveTownChanged() override {}
 };
 
-// Of a page of the player's alliance. After a lost answer he may be no member any more: then his window is about to
-// close, and there is nothing to read again.
+// The mediator of a page of the player's own alliance. When a lost answer has the page read again, the player may have
+// left the alliance: then this window is about to close, and nothing is read.
 template <class View>
 class OwnAllianceMediator : public AllianceMediator<View> {
 protected:

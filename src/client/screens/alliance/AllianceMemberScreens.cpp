@@ -57,7 +57,7 @@ class OverviewMemberScreenMediator : public OwnAllianceMediator<OverviewMemberSc
     Inject<AllianceSignalMap> _signals;
 };
 
-// One right, which can be ticked while it is enabled.
+// A right of a member, with a check box.
 class MemberRightItemRenderer : public LayoutGroup {
 public:
     explicit MemberRightItemRenderer(const RightVO& right)
@@ -72,7 +72,7 @@ public:
     FormCheck* check;
 };
 
-// A member and his rights. A leader edits a copy of them.
+// A member and the member's rights. Changes are made to a copy until they are saved.
 class MemberDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<Ref<MemberVO>> ON_GO_TO_PROFILE_BUTTON_TRIGGERED{"ON_GO_TO_PROFILE_BUTTON_TRIGGERED"};
@@ -136,7 +136,7 @@ private:
         }
     }
 
-    // A founder and a leader have all rights below them, too.
+    // Who gets the right of a founder or a leader also gets all rights below that.
     void toggle(RightVO& toggled) {
         toggled.selected = !toggled.selected;
         const bool isFounder = toggled.rightType == AllianceConstants::RIGHT_TYPE_FOUNDER;

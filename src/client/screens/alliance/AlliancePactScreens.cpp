@@ -18,7 +18,7 @@ namespace korvadia {
 using Ids = AllianceScreens;
 using PactSignals = AlliancePactsSignalMap;
 
-// A line of the overview, and the list to which it leads.
+// A row of the overview, which leads to one of the lists.
 struct PactsMenuListItem : Counted {
     PactsMenuListItem(const std::string& title, std::size_t count, const char* screenID, const char* iconTextureID)
         : title(title + " (" + std::to_string(count) + ")"), screenID(screenID), iconTextureID(iconTextureID) {}
@@ -76,7 +76,8 @@ class OverviewPactScreenMediator : public OwnAllianceMediator<OverviewPactScreen
     Inject<PactSignals> _signals;
 };
 
-// A list of the alliance's diplomacy. Who makes it can settle each deal, and may have a field for a new one.
+// Base of the lists of pacts, enemies and invitations. It may have a form to name another alliance, for players with
+// the right to edit.
 class PactsListScreen : public ListScreen<BaseDetailScreen> {
 public:
     static constexpr EventId<const std::string&> NAME_GIVEN{"allianceNameGiven"};
@@ -130,8 +131,8 @@ Ref<DealVo> dealAbout(const Ref<PendingPact>& pact, int ownId) {
     return deal;
 }
 
-// Shows a list that the model holds since the overview, and each change of it. It is read again only after a lost
-// answer.
+// The mediator of such a list. It shows what the model has held since the overview, with every change, and reads the
+// list again only after a lost answer.
 template <class View, auto list>
 class PactsListMediator : public OwnAllianceMediator<View> {
 protected:

@@ -11,7 +11,7 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// A list of an alliance's profile. Each page shows another part of the record.
+// A list within an alliance's profile. `list` names the part of the record that the page shows.
 template <auto list>
 class AllianceProfileListScreen : public ListScreen<> {
 private:
@@ -95,7 +95,7 @@ class AllianceMemberListScreenMediator : public Mediator {
     Inject<ViewstateNavigator> _navigator;
 };
 
-// A partner's profile takes the place of this one.
+// A tap on a partner opens the partner's profile in place of this one.
 class AlliancePactListScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(AllianceProfilePactItemRenderer::TAPPED, this, [this](Ref<PactInfoVO> pact) {

@@ -22,13 +22,13 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// Any alliance. The data of each page are its profile.
+// The profile of any alliance. Every page has the AllianceProfileVO as its data.
 class AllianceProfileHolder : public BaseScreenHolder {
 public:
     bool isWondersEnabled = false;
 
     int get_selectedAllianceId() const { return get_deeplinkData().isNone() ? 0 : get_deeplinkData().as<int>(); }
-    // A page that is made later has it before it slides in.
+    // Also gives the profile to pages that don't exist yet, so that they are filled before they slide in.
     void updateData(const Ref<AllianceProfileVO>& profile) {
         for (const char* const page : {Ids::PROFILE, Ids::APPLICATION, Ids::PROFILE_MEMBERS, Ids::PROFILE_PACTS,
                                        Ids::WONDERS, Ids::PROFILE_TEXT})
@@ -67,13 +67,14 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
     }
     void request() override { _alliance->getAllianceProfile(_shownId ? _shownId : _view->get_selectedAllianceId()); }
 
-    // There is no such alliance any more. A partner that has gone leaves the one before on show.
+    // The alliance no longer exists, so the window closes. If only a partner's profile couldn't be opened, the present
+    // one stays.
     void onRefused(int allianceId) {
         if (!_shownId || _shownId == allianceId)
             _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
     }
 
-    int _shownId = 0;  // none: the one that the window was opened with
+    int _shownId = 0;  // 0: the alliance with which the window was opened
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;
@@ -123,7 +124,7 @@ public:
                       {this, [this] { sendMessageSignal.dispatch(getRankedMemberNames(&MemberVO::isLeader)); }});
     }
 
-    Signal<const std::string&> sendMessageSignal;  // to these names
+    Signal<const std::string&> sendMessageSignal;  // with the names of the recipients
     Signal<int> changeToAllianceRankScreenSignal;
 
 private:
@@ -232,7 +233,7 @@ class AllianceProfileScreenMediator : public Mediator {
     Inject<ViewstateNavigator> _navigator;
 };
 
-// All that the alliance says of itself.
+// The whole text that an alliance has written about itself.
 class AllianceProfileDetailScreen : public BaseDetailScreen {
 public:
     AllianceProfileDetailScreen() {

@@ -29,7 +29,7 @@ public:
                               }));
     }
 
-    // The side is the player's, or that of his alliance.
+    // `isPlayersSide`: the list belongs to the player, not to an alliance.
     void show(const RecruitmentData::List& recruitments, bool isPlayersSide) {
         std::vector<Ref<DealVo>> invitations, applications;
         for (const auto& entry : recruitments) {
@@ -69,7 +69,7 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
         _view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) {
             deal->isOffer ? _finder->rejectInvitation(deal->id) : _finder->withdrawApplication(deal->id);
         });
-        // Letters bring invitations.
+        // An invitation always comes with a letter, so new letters have the list read again.
         _news.start([this] { return hasAnswer(); }, [this] { request(); });
         AllianceMediator::onRegister();
     }
@@ -103,7 +103,7 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
             deal->isOffer ? _alliance->rejectPlayerApplication(deal->id)
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
-        // Letters bring applications.
+        // An application always comes with a letter, so new letters have the list read again.
         _news.start([this] { return hasAnswer(); }, [this] { read(); });
         OwnAllianceMediator::onRegister();
     }

@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// The pages of the alliance windows, by which they lead to each other.
+// The ids of the pages in the alliance windows.
 struct AllianceScreens {
     static constexpr const char *OVERVIEW = "allyOverviewScreen", *EVENTS = "eventsScreen",
                                 *MEMBERS = "OverviewMemberScreen", *MEMBER = "MemberDetailScreen",
@@ -11,14 +11,14 @@ struct AllianceScreens {
                                 *PACT_INVITATIONS = "PactInvitationScreen", *PACT_REQUESTS = "PactRequestScreen",
                                 *WONDERS = "AllianceWonderListScreen", *WONDER = "AllianceWonderDetailScreen";
 
-    // Of a player who looks for an alliance.
+    // The pages for a player without an alliance.
     static constexpr const char *
         FINDER = "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.AllianceFinderScreen",
        *APPLICATION = "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.AllianceFinderDetailScreen",
        *OWN_RECRUITMENT = "PlayerRecruitmentScreen",
        *FOUNDATION = "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.CreateAllianceScreen;";
 
-    // Of any alliance's profile.
+    // The pages of any alliance's profile.
     static constexpr const char *PROFILE = "AllianceProfileScreen", *PROFILE_TEXT = "AllianceProfileDetailScreen",
                                 *PROFILE_MEMBERS = "AllianceMemberListScreen",
                                 *PROFILE_PACTS = "AlliancePactListScreen";

@@ -23,7 +23,7 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// Whom the alliance takes: one of three ways, and the points that he needs.
+// Whom the alliance accepts: one of three rules, and the points that a new member needs.
 class AllianceStateUi : public LayoutGroup {
 public:
     AllianceStateUi() : LayoutGroup(column({.gap = scaled(16), .across = Align::stretch})) {
@@ -61,7 +61,7 @@ private:
     NumberField* _points;
 };
 
-// A text that can be edited at times.
+// A text that turns into a field in the edit mode.
 class EditableText : public LayoutGroup {
 public:
     EditableText(const char* name, bool isMultiline) : LayoutGroup(column({.across = Align::stretch})) {
@@ -85,7 +85,7 @@ private:
     Label* _text = add<Label>("", "BEIGE_TEXT MULTILINE");
 };
 
-// The alliance's properties. What is typed becomes theirs when the server has saved it.
+// The alliance's properties. Changes take effect when the server has saved them.
 class AllianceSettingsScreen : public ScreenWithFoot<EditBar> {
 public:
     static constexpr EventId<> ON_LEAVE_BUTTON_TRIGGERED{"ON_LEAVE_BUTTON_TRIGGERED"};
@@ -123,7 +123,8 @@ public:
             if (button == OK) return raise(ON_SAVE_BUTTON_TRIGGERED, get_edited());
             if (!get_isEditing()) _written.clear();
             showMode();
-            if (!_written.empty()) _contentContainer->scrollToChild(*_profile);  // he sees what he would save
+            // the player sees the text that would be saved
+            if (!_written.empty()) _contentContainer->scrollToChild(*_profile);
             if (!get_isEditing()) raise(EDIT_CANCELLED);
         });
         showMode();
@@ -178,7 +179,7 @@ private:
         showMode();
     }
 
-    // Whatever was typed before, an edit begins and ends with the record, but for a profile that waits for him.
+    // Entering or leaving the edit mode resets all fields to the saved record, except for an unsaved profile text.
     void showMode() {
         const bool isEditing = get_isEditing();
         _name->set_isInEditMode(isEditing);
@@ -195,7 +196,7 @@ private:
     }
 
     Ref<AllianceSettingsData> _settings;
-    Drafts::Texts _written;  // the profile, until it is saved or he cancels
+    Drafts::Texts _written;  // the unsaved profile text; empty once it is saved or the player cancels
     EditableText *_name, *_profile;
     LayoutGroup* _emblem;
     std::vector<FormCheck*> _switches;
@@ -254,8 +255,9 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
     }
 
-    bool _isReadLater = false;  // once the edit is cancelled
-    Draft _draft, _edit;        // the profile, and with it all that is not kept
+    bool _isReadLater = false;  // whether to read the settings when the player leaves the edit mode
+    // `_draft` keeps the profile text for later; `_edit` tells whether a field has changed since all were sent
+    Draft _draft, _edit;
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };

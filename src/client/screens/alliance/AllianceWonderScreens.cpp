@@ -12,7 +12,7 @@ namespace korvadia {
 
 using Ids = AllianceScreens;
 
-// A wonder of the alliance, or one that it does not build and that has no island.
+// A wonder that the alliance is building, or a type that it isn't building, which has no island.
 class AllianceWonderlistItemRenderer : public PlaceRow<Wonder> {
 public:
     AllianceWonderlistItemRenderer() {
@@ -57,7 +57,7 @@ public:
         _list->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this, [this] { stageCompletedSignal.dispatch(); });
     }
 
-    // Those that it builds, and then one of each other type.
+    // First the wonders that the alliance is building, then one row for each other type.
     void show(std::vector<Ref<Wonder>> wonders) {
         auto others = DataWonders::getAll();
         for (const auto& wonder : wonders) {

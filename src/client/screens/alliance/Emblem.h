@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// An alliance's emblem, of any size, within the room of the shield that others have in its place.
+// An alliance's emblem, scaled to the size of the shield that stands for alliances without one.
 class Emblem : public ImageWithBorder {
 public:
     Emblem() {
@@ -12,7 +12,7 @@ public:
         set_squareLength(toInt(make<AssetLoadedImage>(SHIELD)->get_width()) + 2 * get_gap());
     }
 
-    void set_texture(const Ref<Texture>& emblem) {  // none: the shield
+    void set_texture(const Ref<Texture>& emblem) {  // null: the shield
         set_imageTextureId(emblem ? "" : SHIELD);
         set_imageTexture(emblem);
     }

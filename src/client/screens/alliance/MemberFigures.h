@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A member's points and towns, and for who may see it, when he was here last.
+// A member's points and towns, and the time of the last visit if the viewer may see that.
 class MemberFigures : public LayoutGroup {
 public:
     MemberFigures();

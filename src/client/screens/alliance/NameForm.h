@@ -6,10 +6,11 @@
 
 namespace korvadia {
 
-// Asks for the name of a player or an alliance. It stays there: the server may refuse it.
+// Asks for the name of a player or an alliance. The name stays in the field when it is sent, as the server may refuse
+// it.
 class NameForm : public LayoutGroup {
 public:
-    static constexpr EventId<const std::string&> SUBMITTED{"nameSubmitted"};  // any but an empty one
+    static constexpr EventId<const std::string&> SUBMITTED{"nameSubmitted"};  // never with an empty name
 
     NameForm(std::string prompt, std::string buttonLabel);
 

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A campaign's picture in a frame. A tap on it takes the offer.
+// The picture of a campaign, in a frame. A tap accepts the offer.
 class CrmInterstitialPopUpScreen : public PopUpScreen {
 public:
     Ref<CrmOffer> get_offer() const { return get_data().object<CrmOffer>(); }
@@ -33,7 +33,7 @@ private:
 
     void refreshData() override { _button->set_skin(make<Image>(get_offer()->picture)); }
 
-    // As wide as the stage allows, unless it would be too high.
+    // The picture is as wide as the stage allows, unless it would be too high then.
     void refreshLayout() override {
         const auto offer = get_offer();
         if (!offer) return PopUpScreen::refreshLayout();
@@ -87,7 +87,7 @@ class CrmInterstitialPopUpScreenMediator : public BaseMediator<CrmInterstitialPo
             _campaigns->acceptCrmCampaignReward(_campaign);
     }
 
-    // An offer that the server knows no more has to close as well.
+    // If the server no longer knows the offer, there is nothing to reject, and the window just closes.
     void onClosed() {
         if (_campaign) _campaigns->track(*_campaign, "dismiss");
         if (!_campaign || _campaign->isAcceptedOnView || _hasFailed)

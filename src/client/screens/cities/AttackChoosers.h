@@ -10,7 +10,7 @@ namespace korvadia {
 class ImageWithText;
 class VariantTile;
 
-// The variants that the server offers, with their pictures.
+// The attack types that the server offers, with their pictures.
 struct AttackType : AttackVariant {
     explicit AttackType(const AttackVariant& offered);
 };
@@ -18,15 +18,15 @@ struct AttackStrategy : AttackVariant {
     explicit AttackStrategy(const AttackVariant& offered);
 };
 
-// Named pictures below a title. A tap chooses one, a second one takes that back; both raise CHANGE.
+// Pictures with names, below a title. A tap selects a picture, a second tap deselects it; both raise CHANGE.
 class AttackVariantComponent : public LayoutGroup {
 public:
     explicit AttackVariantComponent(const std::string& title, bool allowsMultiple = false);
 
-    void setData(const AttackVariants& variants);        // those that were chosen stay so
-    void select(const std::vector<std::string>& types);  // and no others
-    std::vector<std::string> getSelectedItems() const;   // their types
-    std::string getSelectedItem() const;                 // empty: none
+    void setData(const AttackVariants& variants);        // keeps the selection
+    void select(const std::vector<std::string>& types);  // selects these types and deselects all others
+    std::vector<std::string> getSelectedItems() const;   // the types of the selected pictures
+    std::string getSelectedItem() const;                 // empty: nothing is selected
 
 private:
     void onTapped(VariantTile& tapped);
@@ -36,20 +36,20 @@ private:
     std::vector<VariantTile*> _tiles;
 };
 
-// A spell that goes with an attack. Without any to offer it takes no room.
+// The choice of a spell that goes with an attack. It takes no room if there is no spell to offer.
 class PreSelectedSpellsComponent : public LayoutGroup {
 public:
     static constexpr EventId<> SPELL_SELECTED_TRIGGERED{"SPELL_SELECTED_TRIGGERED"};
 
     PreSelectedSpellsComponent();
 
-    void set_spells(std::vector<Ref<Power>> spells);  // the choice stays if it is among them
+    void set_spells(std::vector<Ref<Power>> spells);  // keeps the selected spell if it is still on offer
     void set_favors(Favors favors);
 
     bool hasSelectedSpell() const { return !getPreSelectedSpellId().empty(); }
     bool canCastSelectedSpell() const;
     std::string getPreSelectedSpellId() const { return _chooser->getSelectedItem(); }
-    void select(const std::string& spellId);  // empty: none
+    void select(const std::string& spellId);  // empty: deselects
 
 private:
     Ref<Power> selectedSpell() const;

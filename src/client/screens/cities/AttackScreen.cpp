@@ -108,7 +108,7 @@ void AttackScreen::choose(const AttackVo& attack) {
     UnitSelectionScreen::choose(attack);
 }
 
-// What follows from it
+// The results of the choice
 
 bool AttackScreen::isHeroChosen() const {
     return _playerHero && _heroSelector->get_visible() && _heroSelector->get_isSelected();

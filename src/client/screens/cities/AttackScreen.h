@@ -16,8 +16,9 @@ class LinkItem;
 // The choice of units, and what else goes with an attack: a hero, its type, strategies and a spell.
 class AttackScreen : public UnitSelectionScreen {
 public:
-    static constexpr EventId<AttackVo> ATTACK_LAUNCHED{"attackLaunched"};                    // bubbles
-    static constexpr EventId<int> RESERVATION_INFO_TRIGGERED{"RESERVATION_INFO_TRIGGERED"};  // its player
+    static constexpr EventId<AttackVo> ATTACK_LAUNCHED{"attackLaunched"};  // bubbles
+    // with the id of the player who has reserved the town
+    static constexpr EventId<int> RESERVATION_INFO_TRIGGERED{"RESERVATION_INFO_TRIGGERED"};
 
     AttackScreen();
 

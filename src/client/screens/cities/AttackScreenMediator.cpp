@@ -59,7 +59,7 @@ private:
         return obstacle.empty() && isProtected ? _gettext("This city is under protection.") : obstacle;
     }
 
-    // The target's record outlasts the tab.
+    // Keeps the reservation in the target's record, which lives longer than this tab.
     void showReservation() {
         const auto target = get_target();
         if (_reservations->isUpdated(target->id))

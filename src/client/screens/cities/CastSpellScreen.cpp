@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// A spell's stone. A tap bubbles as TRIGGERED, with the item.
+// A spell's stone on the shelf. A tap bubbles as TRIGGERED, with the item.
 class SpellItem : public BaseSnapElement {
 public:
     explicit SpellItem(Ref<Power> power) : BaseSnapElement(make<AnchorLayout>()), powerVO(std::move(power)) {
@@ -27,7 +27,7 @@ public:
     const Ref<Power> powerVO;
 };
 
-// What a spell does and costs.
+// The effect and the price of a spell.
 class SpellInfo : public LayoutGroup {
 public:
     SpellInfo() : LayoutGroup(column({.gap = scaled(6), .across = Align::stretch})) {
@@ -114,7 +114,7 @@ void CastSpellScreen::addHint() {
 
 const AvailablePowerData& CastSpellScreen::offer() const { return *_data.object<AvailablePowerData>(); }
 
-// At its price in the newest list.
+// Gives the spell's latest record, whose price may have changed.
 Ref<Power> CastSpellScreen::selectedSpell() const {
     const Ref<Power>& shelved = static_cast<SpellItem*>(_shelf->strip->get_selectedElement())->powerVO;
     const Ref<Power> newest = offer().getPower(shelved->powerType);

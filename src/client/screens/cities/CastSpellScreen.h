@@ -11,8 +11,8 @@ struct AvailablePowerData;
 struct CastPowerDataVo;
 struct Power;
 
-// The spells that can be cast on a town, on a shelf, and below it what the selected one does and costs. Its data are
-// `AvailablePowerData`; the shelf keeps the spells of the first that have any.
+// A shelf with the spells that can be cast on a town, and below it the effect and price of the selected spell. The
+// screen's data are `AvailablePowerData`; the shelf is filled from the first data that have spells, and stays.
 class CastSpellScreen : public ActionScreen {
 public:
     static constexpr EventId<std::string> TEMPLE_BUTTON_TRIGGERED{
@@ -45,7 +45,7 @@ private:
     SpellInfo* _info;
 };
 
-// The same without tabs above it.
+// The same screen without tabs above it.
 class CastSpellSingleScreen : public CastSpellScreen {
     void setPaddings() override;
     void initializeComponents() override { onChangeHeaderTitleSignal.dispatch(_gettext("Cast spells")); }

@@ -23,7 +23,8 @@ private:
     void onRegister() override {
         this->_view->on(View::TEMPLE_BUTTON_TRIGGERED, this, [this](std::string way) { _toTemple->dispatch(way); });
         this->_view->on(View::CAST_SPELL_BUTTON_TRIGGERED, this, [this](CastPowerDataVo cast) {
-            cast.targetCityId = this->get_targetId();  // after a failed reload the offer is still the former town's
+            // the target is taken from the navigation, as after a failed reload the offer is still the former town's
+            cast.targetCityId = this->get_targetId();
             _powers->castPower(cast);
         });
         _signals->add(PowerSignalMap::ON_POWERS_LOADED, this, &CastSpellScreenMediator::onPowersLoaded);
@@ -47,7 +48,7 @@ private:
         this->show(offer);
     }
 
-    // The list's own figures hold until favor has grown.
+    // Updates the offer when favor has grown. Until then the favor that came with the offer stays.
     void followFavor() {
         const Favors favors = _gods->getFavorForAllGods();
         if (!_offer || std::exchange(_favors, favors) == favors) return;

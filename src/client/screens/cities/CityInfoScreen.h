@@ -10,12 +10,12 @@ namespace korvadia {
 class BaseList;
 class LinkItem;
 
-// Whose a town is and where it lies, who has reserved it, and the player's last attacks on it. Its data are a
-// `CityInfoVo`.
+// A town's owner, place and reservation, and the player's last attacks on it. Its data are a `CityInfoVo`.
 class CityInfoScreen : public BaseScreen {
 public:
     static constexpr EventId<> ADD_RESERVATION{"ADD_RESERVATION"};
-    static constexpr EventId<int> ASSIGN_RESERVATION{"ASSIGN_RESERVATION"};  // both with its id
+    // this event and the next carry the reservation's id
+    static constexpr EventId<int> ASSIGN_RESERVATION{"ASSIGN_RESERVATION"};
     static constexpr EventId<int> DELETE_RESERVATION{"DELETE_RESERVATION"};
 
     CityInfoScreen();

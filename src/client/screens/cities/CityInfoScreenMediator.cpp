@@ -51,7 +51,8 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
         get_target()->name = town->name;
         _view->set_isPossibleToReserve(_alliance->get_isInAlliance() && !isOwn);
         _view->set_isPossibleToRename(isOwn);
-        _reservations->currentReservationData(get_targetId());  // is older than this
+        // removes the last change from the model, as this answer is newer
+        _reservations->currentReservationData(get_targetId());
         showReservation(town->reservationData);
         show(town);
     }
@@ -64,10 +65,10 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
 
     void showReservation(const std::optional<TownReservationData>& reservation) {
         _view->set_reservationData(reservation);
-        get_target()->reservationData = reservation;  // for the attack tab
+        get_target()->reservationData = reservation;  // the attack tab reads it there
     }
 
-    // The pop-up renames the active town.
+    // Makes the town the active one first, as the pop-up renames that.
     void renameTownHandler(int townId) {
         const auto town = _towns->getTownById(townId);
         if (!town) return reload();

@@ -9,12 +9,12 @@
 
 namespace korvadia {
 
-// All that can be done to one town. Its tabs take the town from the navigation's `TargetElementVO`.
+// The window with all that can be done to one town. Its tabs find the town in the navigation's `TargetElementVO`.
 class CityScreenHolder : public BaseScreenHolder {
 public:
     bool citySkinsFeatureEnabled = false;
 
-    // A way that names no town means the active one.
+    // Shows this town, the active one, unless the navigation names another.
     void showTownUnlessNamed(int townId) {
         if (_navVO->viewstateId == ViewStates::ACTIVE_CITY_DETAIL || !_navVO->deeplinkData.object<TargetElementVO>())
             _navVO->deeplinkData = make<TargetElementVO>(townId);

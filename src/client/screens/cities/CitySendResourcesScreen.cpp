@@ -37,7 +37,7 @@ public:
         _footer->set_steps(100);
     }
 
-    void set_isItsOwnTarget(bool isItsOwnTarget) { _isItsOwnTarget = isItsOwnTarget; }  // before the data
+    void set_isItsOwnTarget(bool isItsOwnTarget) { _isItsOwnTarget = isItsOwnTarget; }  // set it before the data
     void cleanAmounts() {
         _amounts->clear();
         _footer->set_selection(nullptr);
@@ -55,7 +55,7 @@ private:
 
     const CitySendResourcesVO& trading() const { return *_data.object<CitySendResourcesVO>(); }
 
-    // What the town has of it, as far as there is room beside the other two.
+    // The town's stock of the resource, as far as the merchants have room for it beside the other two resources.
     int mostOf(std::string_view resource) const {
         double room = trading().availableCapacity;
         for (const std::string_view other : Resource::ALL)

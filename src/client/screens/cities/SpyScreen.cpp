@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// Sends a spy, with silver from the active town's hide.
+// Sends a spy, who is paid with silver from the active town's cave.
 class SpyScreen : public ActionScreen {
 public:
     static constexpr EventId<int> SEND_SPY{"sendSpyEvent"};

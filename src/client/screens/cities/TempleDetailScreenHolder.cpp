@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Sends troops to a temple, or through one to Olympus. Its tabs are those of a town.
+// Sends troops to a temple, or through a temple's portal to Olympus. The tabs are the same as those of a town.
 class TempleDetailScreenHolder : public BaseScreenHolder {
     static constexpr const char *PORTAL_ATTACK = "portal_attack_olympus", *PORTAL_SUPPORT = "portal_support_olympus";
 

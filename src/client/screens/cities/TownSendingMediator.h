@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// Of an ActionScreen that sends somebody to a town. If none can go there it says so, and reads nothing.
+// The mediator of an ActionScreen that sends troops, goods or a spy to a town. If `obstacle` gives a reason why nothing
+// can be sent, the screen shows that, and asks the server nothing.
 template <class View>
 class TownSendingMediator : public TargetMediator<View> {
 protected:

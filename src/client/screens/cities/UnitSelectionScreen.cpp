@@ -46,7 +46,7 @@ void UnitSelectionScreen::refreshData() {
     const bool isNew = _nextChoice.has_value();
     const AttackVo choice = isNew ? *std::exchange(_nextChoice, {}) : get_choice();
     _grid->updateData(_attackData->units);
-    if (isNew) _contentContainer->resetVerticalScrollPosition();  // to who is left after a march
+    if (isNew) _contentContainer->resetVerticalScrollPosition();  // the units may be fewer after troops were sent
     choose(choice);
 }
 
@@ -79,7 +79,7 @@ void UnitSelectionScreen::closeFooter() {
     if (!_footer->get_isClosingOrClosed()) _footer->hide();
 }
 
-// What follows from it
+// The results of the choice
 
 void UnitSelectionScreen::onUnitDetailsChanged() {
     _selectedUnits = _grid->get_units();
@@ -94,7 +94,7 @@ void UnitSelectionScreen::enableOrDisableBottomButton() {
     _data.isNone() ? _bottomButton->set_isEnabled(false) : set_obstacle(obstacle(), warning());
 }
 
-// Where there are ships, the others are aboard.
+// If the troops go by ship, only the ships count, as all other units are aboard.
 void UnitSelectionScreen::calculateLongestUnitDuration(bool isAttackWithAtalanta) {
     const auto timeOf = [&](const AUnitVo& unit) {
         if (isAttackWithAtalanta) return boundedInt(unit.durationWithHero);

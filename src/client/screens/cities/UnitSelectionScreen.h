@@ -12,17 +12,17 @@ class TransportLoad;
 class TravelTimes;
 class UnitSelectionContainer;
 
-// The units of the active town to choose from, with the room that they need on ships and the time of their way. Its
-// data are an `AttackData`; when they come anew, what is chosen stays as far as it is there. It enforces nothing: the
-// server judges.
+// The units of the active town to choose from, with the room that they need on ships and their travel time. The
+// screen's data are an `AttackData`; new data keep the choice as far as those units are still there. The screen
+// enforces no rules: the server judges.
 class UnitSelectionScreen : public ActionScreen {
 public:
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
     virtual void set_currentServerTimeInMs(double) {}
-    void dropData();  // the units stay on show for the moment, but can't be sent
+    void dropData();  // the units stay visible until new data come, but can't be sent
     virtual AttackVo get_choice() const;
-    void set_choice(AttackVo choice) { _nextChoice = std::move(choice); }  // with the next data
+    void set_choice(AttackVo choice) { _nextChoice = std::move(choice); }  // takes effect with the next data
 
     bool isPortalAttack() const { return isTab("portal_attack_olympus"); }
     bool isPortalSupport() const { return isTab("portal_support_olympus"); }
@@ -40,7 +40,7 @@ protected:
     virtual std::string warning() const { return {}; }
     void enableOrDisableBottomButton();
 
-    DurationLabel* addLabel(Ref<DurationLabel> label);  // shown while units are chosen
+    DurationLabel* addLabel(Ref<DurationLabel> label);  // the label is shown while units are chosen
 
     Ref<AttackData> _attackData = make<AttackData>();
     std::vector<Ref<AUnitVo>> _selectedUnits;
@@ -54,7 +54,7 @@ private:
     void closeFooter();
     void updateLabels();
 
-    std::optional<AttackVo> _nextChoice = AttackVo();  // none: the present one
+    std::optional<AttackVo> _nextChoice = AttackVo();  // empty: the present choice stays
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
 

@@ -20,7 +20,7 @@ public:
                                      .destination = Label::INTERSTITIAL_TEXT_STYLE,
                                      .time = "calibri-black-construction-time"}) {}
 
-    bool sharedConquest = false;  // it shows a date, and counts nothing down
+    bool sharedConquest = false;  // a shared conquest shows dates in place of countdowns
 
 private:
     std::string getTravelTime(const IngameCommandData& command) const override {

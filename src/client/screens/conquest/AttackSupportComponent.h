@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// What is on its way to a besieged town: supports below all else, each by arrival.
+// The troops on their way to a besieged town, by arrival: attacks first, supports below.
 class AttackSupportComponent : public LayoutGroup {
 public:
     AttackSupportComponent();

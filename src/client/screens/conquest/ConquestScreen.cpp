@@ -101,7 +101,7 @@ class ConquestScreenMediator : public Mediator {
             _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showAnew});
     }
 
-    // One that has ended comes without values.
+    // An ended conquest comes without values, and the screen closes.
     void showAnew() {
         if (_conquest->get_lastConquestData()->conquerorUnitsId != 0) return showConquest();
         _navigate->to(ViewStates::BACK, _view->get_navigationChain()->get_viewstateId());

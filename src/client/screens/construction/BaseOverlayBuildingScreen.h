@@ -13,10 +13,11 @@ class OverlayFrameSignalMap;
 class OverlayTitle;
 class TownModel;
 
-// A screen about the building that its navigation names, with that building's level and order in the title.
+// A screen about the building that the navigation names. The title has the building's level and order.
 class BaseOverlayBuildingScreen : public ScrollableOverlayFrameScreen {
 public:
-    static constexpr EventId<> REQUEST_DATA{"BaseOverlayBuildingScreen_REQUEST_DATA"};  // it has got its building
+    // the screen has got its building
+    static constexpr EventId<> REQUEST_DATA{"BaseOverlayBuildingScreen_REQUEST_DATA"};
 
     BaseOverlayBuildingScreen();
 
@@ -32,13 +33,13 @@ private:
     OverlayTitle* _overlayTitle;
 };
 
-// Keeps the title true to the active town.
+// Keeps the title up to date with the active town.
 class BaseOverlayBuildingScreenMediator : public Mediator {
 public:
     void onRegister() override;
 
 protected:
-    virtual void onRequestData() = 0;  // for another building, or another town
+    virtual void onRequestData() = 0;  // called for another building and for another town
 
     Inject<BuildingOrderModel> _orders;
     Inject<BuildingsModel> _buildings;

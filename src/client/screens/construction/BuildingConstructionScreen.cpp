@@ -24,7 +24,7 @@ std::string getUpgradeDependencyString(const ConstructionOfferVo& offer) {
     return reasons;
 }
 
-// The same level for fewer resources and some gold.
+// The offer to build the same level for fewer resources and some gold.
 class BuildingConstructionPremiumFrame : public LayoutGroup {
 public:
     BuildingConstructionPremiumFrame() : LayoutGroup(column({.gap = scaled(8), .across = Align::center})) {
@@ -60,7 +60,7 @@ BuildingConstructionScreen::BuildingConstructionScreen() {
 }
 
 void BuildingConstructionScreen::addCosts(LayoutGroup& content) {
-    const int belowTime = scaled(18);  // its tab hangs over the edge
+    const int belowTime = scaled(18);  // room for the time's tab, which hangs over the lower edge
     _costs =
         content.add<LayoutGroup>(column({.gap = scaled(4), .padding = {0, 0, belowTime, 0}, .across = Align::center}));
     _upgradeTitle = _costs->add<Label>("", "MULTILINE ALIGN_CENTER BLACK_TEXT LARGE_TEXT");
@@ -75,7 +75,7 @@ void BuildingConstructionScreen::addButtons(LayoutGroup& content) {
     _upgradeButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
     _reduced = content.add<LayoutGroup>(column({.across = Align::stretch}));
 
-    // Nobody is asked again, so it lies where no finger strays.
+    // The demolition isn't confirmed by a question, so the button lies where no finger hits it by accident.
     _demolition = content.add<LayoutGroup>(row({.padding = {scaled(30), 0, 0, 0}, .along = Align::center}));
     _demolishButton =
         _demolition->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);

@@ -10,20 +10,20 @@ namespace korvadia {
 class BuildingConstructionPremiumFrame;
 class ResourcesWithTimeLabel;
 
-// What the server says of one building in the active town.
+// What the server tells of one building in the active town.
 struct ConstructionOfferVo {
-    Ref<BuildingData> building;  // none: not known
+    Ref<BuildingData> building;  // null: not known yet
     bool isQueueFull = false;
     int currentPopulation = 0;
     int buildCostReductionCost = 0;
-    std::string groupLockedBy;  // the name of the special building that has the spot
+    std::string groupLockedBy;  // the name of the special building that occupies the site; empty: the site is free
     bool operator==(const ConstructionOfferVo&) const = default;
 };
 
-// Builds, upgrades or demolishes a building. What is not allowed has no button, and a text says why.
+// Builds, upgrades or demolishes a building. An action that isn't allowed has no button, and a text says why.
 class BuildingConstructionScreen : public BaseOverlayBuildingScreen, public IGuidable {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<BuildingUpgradeRequestVo> UPGRADE_BUILDING{
         "BuildingConstructionScreenNavigationMap.UpgradeBuilding"};
     static constexpr EventId<std::string> TEAR_DOWN_BUILDING{
@@ -57,7 +57,7 @@ private:
     BuildingConstructionPremiumFrame* _premiumFrame = nullptr;
 };
 
-// Every reason why the next level can't be ordered, a line each.
+// The reasons why the next level can't be ordered, one in each line.
 std::string getUpgradeDependencyString(const ConstructionOfferVo& offer);
 
 }  // namespace korvadia

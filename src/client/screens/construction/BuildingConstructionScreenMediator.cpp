@@ -44,7 +44,7 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
                           .groupLockedBy = getBuildingForSpecialGroupThatIsAlreadyBuilt(town->id)});
     }
 
-    // Or is ordered.
+    // The name of another special building that occupies the site, or is ordered there; empty: none.
     std::string getBuildingForSpecialGroupThatIsAlreadyBuilt(int townId) {
         const std::string type = _view->get_currentBuildingType();
         if (!DataBuildings::isSpecialBuilding(type)) return {};

@@ -8,11 +8,11 @@
 
 namespace korvadia {
 
-// Picture and description of any building, and of a resource building what it yields.
+// A building's picture and description, and for a building that yields resources a table of the yield.
 class BuildingInfoScreen : public BaseOverlayBuildingScreen {
 public:
     BuildingInfoScreen() {
-        _scrollContainer->set_visible(false);  // the table scrolls by itself
+        _scrollContainer->set_visible(false);  // this page doesn't scroll, as the table does
         auto* content = add<LayoutGroup>(column({.gap = scaled(20),
                                                  .padding = {scaled(30), scaled(20), scaled(16), scaled(20)},
                                                  .across = Align::stretch}));

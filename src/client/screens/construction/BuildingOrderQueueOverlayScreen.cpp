@@ -21,7 +21,7 @@
 
 namespace korvadia {
 
-// Green for an upgrade, red for a demolition; its picture has the level after it.
+// An order to build: green for an upgrade, red for a demolition. The picture has the level that will be reached.
 class BuildingOrderOverlayListItemRenderer : public OverlayListItemRenderer {
 public:
     explicit BuildingOrderOverlayListItemRenderer(bool isInstantBuyActive)
@@ -104,7 +104,7 @@ class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrder
             if (order->id == wish.orderId) return _orders->instantBuyOrder({wish, order->isTearDown});
     }
 
-    // Always the town's last order.
+    // Only the town's last order can be cancelled.
     void onCancel(const std::string&) override {
         const int town = _towns->get_activeTownId();
         const auto orders = _orders->getBuildingOrdersForTown(town);

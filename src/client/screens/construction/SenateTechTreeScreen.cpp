@@ -24,7 +24,7 @@ private:
     LayoutData& addOrnament() { return add<AssetLoadedScale3Image>("ornament_scale3")->anchor().top(scaled(62)); }
 };
 
-// The four buildings of which a town may have one.
+// The four special buildings that share a site, so that a town has only one of them.
 class TechTreeSpecialBuildingFrame : public LayoutGroup {
 public:
     explicit TechTreeSpecialBuildingFrame(const DataBuildings::Row& buildingIds)
@@ -64,7 +64,7 @@ class SenateTechTreeScreenMediator : public WaitingMediator<Mediator> {
         readBuildData();
     }
 
-    // The tree can be read meanwhile.
+    // Waits without a loading indicator, so that the player can read the tree meanwhile.
     void readBuildData() {
         if (!_buildData->getBuildingBuildDataForTown(_towns->get_activeTownId()))
             return waitFor([this] { _buildData->updateIfOutdated(); }, Waiting::UNSEEN);

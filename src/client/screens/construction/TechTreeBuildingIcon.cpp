@@ -17,13 +17,13 @@ TechTreeBuildingIcon::TechTreeBuildingIcon(std::string_view buildingId)
     set_name("TechTree." + _building->id);
     set_minWidth(scaled(WIDTH));
     set_isQuickHitArea(true);
-    if (!isSenate) addTitle();  // the frame's title is its name
+    if (!isSenate) addTitle();  // the senate's name is in the frame's title
     _buildingIcon = isSenate ? add<BuildingIcon>("senate_icon_main_large", scaled(140))
                              : add<BuildingIcon>(_building->iconTextureId, scaled(90));
     on(TOUCH, this, &TechTreeBuildingIcon::onTouch);
 }
 
-// The name of a special building stands on a ribbon.
+// A special building has its name on a ribbon.
 void TechTreeBuildingIcon::addTitle() {
     const bool isSpecial = DataBuildings::isSpecialBuilding(_building->id);
     auto* line = add<LayoutGroup>(make<AnchorLayout>());
@@ -52,7 +52,7 @@ void TechTreeBuildingIcon::touchTaken(int touchId) {
     _buildingIcon->set_isPressed(_tap.isOver());
 }
 
-// Works out by itself what can be ordered, so that an icon lights up in the second in which the stocks suffice.
+// Decides on the client what can be ordered, so that the icon lights up as soon as the stocks suffice.
 class TechTreeHandlerMediator : public Mediator {
     void onRegister() override {
         _view->on(TechTreeBuildingIcon::ICON_CLICK_EVENT, this, &TechTreeHandlerMediator::onIconClicked);

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A building in the tech tree: its name above its medallion. All of it takes a tap.
+// A building in the tech tree: its name above its medallion. The whole area takes taps.
 class TechTreeBuildingIcon : public LayoutGroup {
 public:
     static constexpr EventId<> ICON_CLICK_EVENT{"TechTreeBuildingIconClickedEventType"};

@@ -65,7 +65,8 @@ private:
     BoxWithOverlyingLabel* addFigure(const std::string& title) {
         auto* const frame = _scrollContainer->add<LayoutGroup>(make<AnchorLayout>());
         auto* const box = frame->add<BoxWithOverlyingLabel>();
-        box->anchor().bottom(scaled(BoxWithOverlyingLabel::TOP_BOTTOM_PADDING));  // for its plate
+        // leaves room for the plate, which hangs over the edge
+        box->anchor().bottom(scaled(BoxWithOverlyingLabel::TOP_BOTTOM_PADDING));
         box->set_titleRenderer(title);
         return box;
     }
@@ -104,7 +105,7 @@ class KorvathlonCompetitionScreenMediator : public KorvathlonMediator<Korvathlon
                                      _athlete->nextFreeParticipationAt() - now);
     }
 
-    // The next free attempt may come while he is asked.
+    // `askForGold` looks for the price anew when the player agrees, as the next free attempt may have come by then.
     void onParticipate() {
         if (_athlete->hasFreeAttempt()) return _athlete->participate();
         const auto text = [](int price) {

@@ -14,7 +14,7 @@ namespace korvadia {
 class KorvathlonInfoScreen : public BaseInfoScreen {};
 
 class KorvathlonInfoScreenMediator : public Mediator {
-    // The athlete knows how long a discipline lasts.
+    // Waits for the athlete's data, which tell how long a discipline lasts.
     void onRegister() override {
         if (_athlete->get_disciplineDuration() > 0) return initialiseView();
         _athlete->get_updateSignal().addOnce(this, &KorvathlonInfoScreenMediator::initialiseView);
@@ -42,7 +42,7 @@ class KorvathlonInfoScreenMediator : public Mediator {
             _view->addPage(texts[page], createImage(page, skin.getInfoPageImage(page)), true);
     }
 
-    // What a picture has written on it.
+    // Adds to a page's picture the texts that belong on it.
     static Ref<LayoutGroup> createImage(int page, const std::string& textureId) {
         auto image = make<LayoutGroup>(make<AnchorLayout>());
         image->add<AssetLoadedImage>(textureId);
@@ -52,9 +52,9 @@ class KorvathlonInfoScreenMediator : public Mediator {
             plate->anchor().left(scaled(x)).centerY(scaled(y));
         };
         if (page == 2) {
-            write(_gettext("Next skill point"), 200, -60);  // above the bar
+            write(_gettext("Next skill point"), 200, -60);  // above the progress bar
         } else if (page == 3) {
-            write(_gettext("Strength"), 138, -86);  // beside their signs
+            write(_gettext("Strength"), 138, -86);  // beside the signs of the skills
             write(_gettext("Speed"), 138, 0);
             write(_gettext("Endurance"), 138, 86);
         } else if (page == 4) {

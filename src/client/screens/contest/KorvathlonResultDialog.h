@@ -7,7 +7,7 @@ namespace korvadia {
 
 std::string pointsOf(double score);  // "12.5 points"
 
-// Tells what an attempt has brought.
+// Tells the result of an attempt.
 struct KorvathlonResultDialogData : DialogData {
     KorvathlonResultDialogData(const KorvathlonResultData& resultData, double bestScore);
     Ref<LayoutableDialog> createDialog() const override;

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// A tab of the contest.
+// Base of the tabs of the athletes' contest.
 class KorvathlonScreen : public ScrollableOverlayFrameScreen {
 public:
     KorvathlonScreen() {
@@ -48,8 +48,8 @@ private:
     AssetLoadedImage* _image = add<AssetLoadedImage>("");
 };
 
-// Of a tab of the contest. It has its skin before it is shown, and `show` runs whenever the athlete or the prices have
-// changed.
+// The mediator of a tab of the contest. The view gets its skin before it is shown; `show` runs whenever the athlete or
+// the prices have changed.
 template <class Screen>
 class KorvathlonMediator : public Mediator {
 protected:
@@ -64,7 +64,8 @@ protected:
     }
     virtual void show() = 0;
 
-    // Without a price nothing is for sale. `text` makes the question of it.
+    // Asks before gold is spent. `text` makes the question from the price; without a price nothing is for sale, and no
+    // question comes.
     void askForGold(const char* spending, const std::string& headline, std::string (*text)(int price),
                     const std::function<int()>& price, const std::function<void()>& buy) {
         _gold->ask([=, this]() -> Ref<PremiumDialogData> {

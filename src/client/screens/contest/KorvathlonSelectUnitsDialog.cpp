@@ -33,9 +33,10 @@ private:
 
 class KorvathlonSelectUnitsDialog : public FlexibleDialog {
 public:
-    Signal<> chosen;  // another kind or amount
+    Signal<> chosen;  // the player has chosen another unit or amount
 
-    // What he has chosen stays, as far as it is still there. They don't come back, so nothing else takes its place.
+    // Keeps the player's choice as far as the units are still there. When the chosen units are gone, nothing else is
+    // selected: trained units don't come back, so the player has to choose them.
     void set_units(const UnitsModel::Units& units) {
         const auto before = get_unit();
         _units->refresh(units);

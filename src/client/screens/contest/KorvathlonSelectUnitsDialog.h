@@ -4,7 +4,8 @@
 
 namespace korvadia {
 
-// Lets the player choose units of the active town for the training. His choice is there when the callback runs.
+// Lets the player choose units of the active town for the training. `unitType` and `amount` hold the choice when the
+// callback runs.
 struct KorvathlonSelectUnitsDialogData : DialogData {
     KorvathlonSelectUnitsDialogData();
     Ref<LayoutableDialog> createDialog() const override;

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A skill, and a button that spends a point on it.
+// A skill, and a button that spends a skill point on it.
 class SkillPointItemRenderer : public LayoutGroup {
 public:
     explicit SkillPointItemRenderer(int index) : LayoutGroup(row({.gap = scaled(15), .across = Align::center})) {

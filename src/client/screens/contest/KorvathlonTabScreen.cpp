@@ -46,7 +46,7 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         checkDisciplineDuration();
     }
 
-    // He reads it while the data come.
+    // Opens the help, for the player to read while the data are loading.
     void showHelp() {
         _settings->noteSeen(HELP_HINT);
         _navigate->to(ViewStates::KORVATHLON_INFO_POPUP);
@@ -65,7 +65,7 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
 
     EndWatch _ends{[this] { return hasDisciplineEnded(); },
                    [this](Callable<> onEnd) { _open->dispatch({this, [onEnd] { onEnd(); }}); }};
-    // What a training has brought counts in every tab.
+    // The result of a training shows in every tab, so all tabs wait for its end.
     EndWatch _trainingEnds{[this] { return _orders->isAnyOverdue(_heartbeat->get_currentServertime()); },
                            [this](Callable<> onEnd) { _orders->getTrainingOrders(onEnd); }};
     Inject<HeartbeatModel> _heartbeat;

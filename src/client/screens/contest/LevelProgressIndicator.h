@@ -8,7 +8,7 @@ namespace korvadia {
 
 class ProgressBarWithText;
 
-// The discipline that runs, the athlete's level, and how far he has come towards his next skill point.
+// The present discipline, the athlete's level, and the progress to the next skill point.
 class LevelProgressIndicator : public LayoutGroup {
 public:
     static constexpr EventId<int> LEVEL_INFO_REQUESTED{"level_info_requested"};  // bubbles, with the page of the help
@@ -23,7 +23,7 @@ private:
     ProgressBarWithText* _progress;
 };
 
-// Of a tab with such an indicator. It opens the help.
+// The mediator of a tab that has such an indicator. It opens the help.
 template <class Screen>
 class LevelMediator : public KorvathlonMediator<Screen> {
 protected:

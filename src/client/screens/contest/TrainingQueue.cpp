@@ -44,7 +44,7 @@ public:
         _units->set_unitData(unit);
     }
 
-    // One that has not begun waits with its whole length.
+    // An order that hasn't begun yet shows its whole duration.
     void showTime(double serverTimeMs) {
         if (!_order) return;
         const double from = std::max(_order->createdAt, serverTimeMs / 1000);

@@ -9,15 +9,15 @@ class TrainingSlotItemRenderer;
 
 struct TrainingSlotVo {
     bool isLocked = false;
-    bool isEnabled = true;         // there are units to put into it
-    Ref<TrainingOrderData> order;  // none: it is free
+    bool isEnabled = true;         // whether the town has units for this slot
+    Ref<TrainingOrderData> order;  // null: the slot is free
 };
 
-// The slots in which units train the athlete, and a button that opens another one.
+// The slots in which units train the athlete, and a button that buys another slot.
 class TrainingQueue : public LayoutGroup {
 public:
-    static constexpr EventId<> BUY_SLOT_REQUESTED{"buySlotRequested"};    // both bubble
-    static constexpr EventId<> ADD_UNITS_REQUESTED{"addUnitsRequested"};  // by a free slot
+    static constexpr EventId<> BUY_SLOT_REQUESTED{"buySlotRequested"};    // both events bubble
+    static constexpr EventId<> ADD_UNITS_REQUESTED{"addUnitsRequested"};  // raised by a free slot
 
     using Slots = std::array<TrainingSlotVo, KorvathlonTrainingOrders::SLOTS>;
 

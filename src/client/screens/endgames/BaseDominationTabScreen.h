@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A tab of the domination window that scrolls as a whole.
+// Base of the tabs of the domination window. The whole tab scrolls.
 class BaseDominationTabScreen : public ScrollableOverlayFrameScreen {
 protected:
     BaseDominationTabScreen() {

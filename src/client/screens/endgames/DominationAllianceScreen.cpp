@@ -18,7 +18,7 @@
 
 namespace korvadia {
 
-// The way of the player's alliance to the rule over the world.
+// How far the player's alliance is on its way to rule the world.
 class DominationAllianceScreen : public BaseDominationTabScreen {
 public:
     static constexpr EventId<> LAST_STAND_START_TRIGGERED{"LAST_STAND_START_TRIGGERED"};  // bubbles
@@ -132,7 +132,7 @@ class DominationAllianceScreenMediator : public Mediator {
     void showLastStand() {
         if (percentage() < _status->currentGoal) return _view->showLastStandOutOfReach();
         const double now = _heartbeat->get_currentServertimeInSec(), start = _lastStand->getLastStartedAt();
-        if (start == 0) return _view->showLastStand(false, 0, 0);  // not planned yet
+        if (start == 0) return _view->showLastStand(false, 0, 0);  // no date is set yet
         const bool hasStarted = start < now;
         const double from = hasStarted ? start : start - _world->lastStandAutoStartDays * 86400.0;
         const double end = hasStarted ? _lastStand->getLastFinishedAt() : start;

@@ -19,13 +19,13 @@
 
 namespace korvadia {
 
-// The rules of the contest for the world, what can be won, and how it stands.
+// The rules of the domination contest, its prizes and its present state.
 class DominationInfoScreen : public BaseDominationTabScreen {
 public:
     static constexpr EventId<> INFO_TRIGGERED{"INFO_TRIGGERED"};                    // bubbles
     static constexpr EventId<> JOIN_ALLIANCE_TRIGGERED{"JOIN_ALLIANCE_TRIGGERED"};  // bubbles
 
-    // All parts in their order. Each era shows some of them.
+    // Adds all parts in their order. Each era shows some of them.
     DominationInfoScreen() {
         _state = _scrollContainer->add<Label>("", Label::MULTILINE_BOLD_CENTERED_STYLE);
 
@@ -142,7 +142,7 @@ class DominationInfoScreenMediator : public Mediator {
             _view->setWinner(_status->getAllianceName(winner), _status->getAllianceDominationPercentage(winner),
                              DateUtils::getColloquialDate(_status->shutdownTimestamp));
         } else if (start <= 0) {
-            return;  // it wasn't read yet
+            return;  // the start hasn't been read yet
         }
         const int deviceZone = -DateUtils::getClientGMTOffset(start);
         const double begin = _world->gameStartTimestamp;

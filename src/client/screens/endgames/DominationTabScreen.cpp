@@ -22,7 +22,7 @@ public:
     }
 };
 
-// Shows the tabs that the era has, and reads again after each turn of the contest.
+// Adds the tabs that the present era has, and reads the state again after each turn of the contest.
 class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     void onRegister() override {
         WaitingMediator::onRegister();

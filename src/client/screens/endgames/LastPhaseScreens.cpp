@@ -20,7 +20,7 @@ public:
 
     WorldShutdownCounterStartedScreen() {
         _daysLeft->anchor().percentWidth(100);
-        _scrollContainer->addChildAt(_daysLeft, 1);  // below the picture
+        _scrollContainer->addChildAt(_daysLeft, 1);  // right below the picture
         auto* const button =
             _scrollContainer->add<KorvaButton>(_gettext("OK"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_width(scaled(345));

@@ -22,7 +22,7 @@ namespace {
 
 struct DominationTexts {
     std::string_view title;
-    // Their places are for the alliance, a number, and the alliance once more.
+    // The placeholders %1s to %3s stand for the alliance, a number, and the alliance again.
     std::string_view ofOwnAlliance, ofAnother;
 };
 
@@ -46,7 +46,8 @@ constexpr DominationTexts WORLD_WON{_id("Domination Victors"),
 
 }  // namespace
 
-// Tells everybody of a turn in the end game. A second one of its kind takes the place of the first.
+// Base of the notices that tell all players of a turn in the end game. A newer notice of the same kind replaces the
+// older one.
 class BaseNotificationScreen : public BaseImageTextScreen {
 public:
     static constexpr EventId<const std::string&> ALLIANCE_LINK_TRIGGERED{"ALLIANCE_LINK_TRIGGERED"};  // bubbles
@@ -114,7 +115,7 @@ struct DominationWorldWonScreen : DominationNotice {
     double get_number() const override { return _notice->finalDominationValue; }
 };
 
-// The server has written its title and its text.
+// A notice whose title and text come from the server.
 class NotificationScreenWithBackendText : public BaseNotificationScreen {
 protected:
     NotificationScreenWithBackendText(const char* titleBar, const char* picture)
@@ -232,7 +233,8 @@ class DominationEraStartedInfoScreenMediator : public BaseNotificationScreenMedi
     Inject<TrackJsonEventSignal> _track;
 };
 
-// Leads to where Olympus stands now, once the player has closed it: not when a link or another notice takes its place.
+// When the player closes this notice, the map opens at Olympus's new place. If a link or another notice has replaced
+// it, nothing follows.
 class OlympusMainTempleJumpedScreenMediator : public BaseNotificationScreenMediator {
     void onRegister() override {
         BaseNotificationScreenMediator::onRegister();
@@ -241,7 +243,7 @@ class OlympusMainTempleJumpedScreenMediator : public BaseNotificationScreenMedia
     void onRemove() override {
         const auto olympus = _temples->getOlympus();
         if (!_isClosed || !olympus) return;
-        // Once the way back has come to its end.
+        // a turn later, when the navigation back has ended
         Loop::current().post([navigator = &*_navigator, place = olympus->coords] { navigator->openMap(place); });
     }
 

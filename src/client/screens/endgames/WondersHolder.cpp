@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char *SITE = "WonderSingleScreen", *CHOICE = "WonderListScreen";
 
-// Opened from the map by its element, from a text by the island's id.
+// The map passes the tapped element, a link in a text only the island's id.
 int islandOf(const Value& deeplinkData) {
     if (const auto target = deeplinkData.object<TargetElementVO>()) return target->islandId;
     return deeplinkData.isNone() ? 0 : deeplinkData.as<int>();

@@ -30,11 +30,12 @@ using Events = DataHappeningsFactory;
 struct FindsLook {
     std::string_view eventType;
     NavigationPath screen;
-    std::string_view prompt;                        // whose setting says whether it opens
-    std::string_view title, subtitle, description;  // with places for the event's name and the market's web site
-    const char* picture;                            // a shelf with a place for each kind, or that of the only kind
-    const char* ribbon;                             // above a shelf
-    int columns;                                    // of the shelf, in two rows; 0: there is none
+    std::string_view prompt;  // the player's setting that decides whether the screen opens
+    // the placeholders stand for the event's name and the market's web site
+    std::string_view title, subtitle, description;
+    const char* picture;  // a shelf with a place for each kind, or the picture of the only kind
+    const char* ribbon;   // the ribbon above the shelf
+    int columns;          // the columns of the shelf, which has two rows; 0: no shelf
     std::array<const char*, 8> kinds;
 };
 
@@ -66,7 +67,7 @@ constexpr FindsLook LOOKS[] = {
 };
 // clang-format on
 
-// One kind of find, pale where there is none of it.
+// One kind of item with its number. Without any it is pale.
 struct FindDisplay : LayoutGroup {
     explicit FindDisplay(const char* picture)
         : LayoutGroup(column({.gap = scaled(2), .across = Align::center})), picture(add<AssetLoadedImage>(picture)) {
@@ -84,7 +85,7 @@ struct FindDisplay : LayoutGroup {
 
 }  // namespace
 
-// What an order has brought while an event runs. The id under which it is shown tells whose finds they are.
+// The items that the player's orders have brought while an event runs. The screen's id tells which event.
 class CollectedItemsScreen : public ScrollableOverlayFrameScreen {
 public:
     static constexpr EventId<bool> PROMPT_SWITCHED{"TOGGLE_PROMPT_SETTING"};
@@ -99,9 +100,9 @@ public:
         invalidate(DATA);
     }
 
-    // Set before it builds its content.
+    // Set these two before the screen builds its content.
     std::string marketUrl;
-    Ref<Power> eventPower;  // that brings more of them; or none
+    Ref<Power> eventPower;  // the spell that brings more items; null: there is none
 
 protected:
     void initialize() override {
@@ -207,7 +208,7 @@ class CollectedItemsScreenMediator : public Mediator {
     Inject<TownModel> _towns;
 };
 
-// Of an event that is over, or whose window he wants no more, he is told nothing.
+// Announces new items. If the event is over or the player has switched the window off, nothing is shown.
 class Finds {
 public:
     bool announce() {

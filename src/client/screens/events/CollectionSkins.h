@@ -4,11 +4,11 @@
 
 namespace korvadia {
 
-// How an event looks that is played on the web site, with what the player finds in the game.
+// The look of an event that is played on the web site, with items that the player finds in the game.
 struct CollectionSkin {
-    std::string_view type;           // of the event
-    std::string_view skin;           // the server's name for it; empty: whatever it says
-    std::string_view welcomeScreen;  // by its id
+    std::string_view type;           // the event's type
+    std::string_view skin;           // the server's name for the skin; empty: any skin of this type
+    std::string_view welcomeScreen;  // the id of the event's welcome screen
     const char* welcomeBanner;
     IInterstitialTexts texts;
 

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Serves all events of this kind: the id under which it is shown tells whose welcome it is.
+// The welcome screen of all events of this kind. The screen's id tells which event it is for.
 class CollectionWelcomeScreen : public BaseInterstitialScreen {
 public:
     const CollectionSkin& get_look() const { return CollectionSkin::ofWelcome(get_screenID(), skin); }

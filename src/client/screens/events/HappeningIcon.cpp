@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// Leads into the event that runs.
+// A button to the event that is running.
 class HappeningIconUi : public ButtonWithCountdown {
 public:
     HappeningIconUi() { set_visible(false); }

@@ -31,13 +31,13 @@ class MermaidWelcomeScreenMediator : public BaseInterstitialScreenMediator {
     Inject<PersistentStorageEventHelper> _seen;
 };
 
-// Her gift, and the button that takes it.
+// The mermaid's gift, and the button that takes it.
 class MermaidOverlayScreen : public MermaidWelcomeScreen {
 public:
     static constexpr EventId<> SPELL_CASTED{"SPELL_CASTED"};  // bubbles
 
     MermaidOverlayScreen() {
-        // Close together, so that the button is seen at once.
+        // The parts stand close together, so that the button is visible at once.
         _scrollContainer->set_layout(
             column({.gap = scaled(16), .padding = {scaled(12), scaled(50)}, .across = Align::center}));
         auto* const title = _scrollContainer->add<TitleWithOrnamentalLine>("HEADER_TEXT");
@@ -79,7 +79,7 @@ class MermaidOverlayScreenMediator : public BaseInterstitialScreenMediator {
         _view->setPower(_mermaid->get_reward());
     }
 
-    // She has left when the gift is taken, also if that answer was lost.
+    // The mermaid leaves when the gift has been taken. This closes the page even if the answer to the order was lost.
     void showReward() { _mermaid->get_isVisible() ? _view->setPower(_mermaid->get_reward()) : close(); }
 
     void close() {

@@ -10,23 +10,23 @@ class ListTextfield;
 class ProgressBarWithText;
 struct FarmData;
 
-// The town's people, and its militia: to be enlisted, or serving.
+// The town's population and its militia: a button to enlist it, or the time that it still serves.
 class BuildingFarmScreen : public BuildingScreen, public IHeartbeatClient {
 public:
     static constexpr EventId<> REQUEST_MILITIA{"requestMilitia"};
-    static constexpr EventId<> TRIGGER_UPDATE{"triggerUpdate"};  // at every beat after the militia's end
+    static constexpr EventId<> TRIGGER_UPDATE{"triggerUpdate"};  // raised at each heartbeat after the militia's end
 
     BuildingFarmScreen();
 
     static std::string get_militiaTitle() { return _gettext("Militias"); }
     void set_currentFarmLevel(int level);
-    void set_serverTime(double milliseconds) { _now = milliseconds; }  // between two beats
+    void set_serverTime(double milliseconds) { _now = milliseconds; }  // for use before the next heartbeat
     void onHeartbeat(double serverTimeMs) override;
 
 private:
     void refreshData() override;
     void describeMilitia(const FarmData& farm);
-    double showTimeLeft(const FarmData& farm);  // gives the seconds
+    double showTimeLeft(const FarmData& farm);  // gives the seconds left
 
     double _now = 0;
     ImageWithBorder* _buildingImage;

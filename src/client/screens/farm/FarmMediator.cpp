@@ -37,7 +37,8 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         _showDialog->dispatch(make<DialogData>(BuildingFarmScreen::get_militiaTitle(), question, enlist));
     }
 
-    DoublingPause _pause{this, [this] { request(); }};  // the server may lag behind the countdown
+    // after the countdown the server may still list the militia for a while
+    DoublingPause _pause{this, [this] { request(); }};
     Inject<BuildingFarmModel> _farm;
     Inject<FarmDataSignal> _answers;
     Inject<HeartbeatModel> _clock;

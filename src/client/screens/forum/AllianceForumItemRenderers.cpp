@@ -87,7 +87,7 @@ void AllianceForumThreadRenderer::onTap() {
     Row::onTap();
 }
 
-// A thread that has not come is as high as a short one.
+// A thread that is still loading is as high as one with a short text.
 void AllianceForumThreadRenderer::show(const AllianceForumThreadDetailData& thread) {
     static constexpr const char* ICONS[2][2]{{"closedscroll", "openscroll"},
                                              {"lockedclosedscroll", "lockedopenscroll"}};

@@ -9,19 +9,18 @@ class AssetLoadedImage;
 class Label;
 class LoadingCircle;
 
-// Stands where a page is still to come.
+// Stands in place of an entry or a post whose page hasn't arrived yet.
 class AllianceForumWait : public LayoutGroup {
 public:
     AllianceForumWait();
-    void set_isWaiting(bool isWaiting);  // or else it has failed, and waits for a tap
+    void set_isWaiting(bool isWaiting);  // false: loading has failed, and a tap tries again
 
 private:
     LoadingCircle* _circle;
     Label* _failure;
 };
 
-// An entry of the forum that leads on: a scroll that is open once it has been read, its title, and what more there is
-// to say.
+// Base of the forum's rows: a scroll that is open if the entry has been read, the title, and further texts.
 class AllianceForumBaseItemRenderer : public SingleSelectRow {
 protected:
     explicit AllianceForumBaseItemRenderer(const char* titleIcon);

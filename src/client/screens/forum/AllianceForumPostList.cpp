@@ -15,7 +15,7 @@ using Post = AllianceForumPostDetailData;
 
 constexpr int SIDE = 20, SCROLL_BUTTON = 82;  // design sizes
 
-// Reads posts as groups. Only reading a piece of one asks for its page.
+// Presents the posts as groups of pieces. Only `getItemAt` has the post's page loaded; the other functions just look.
 class HierarchicalCollectionAllianceThreadDataDescriptor : public GroupDescriptor {
     static ListCollection& posts(Counted* data) { return static_cast<ListCollection&>(*data); }
 
@@ -70,7 +70,7 @@ private:
         _text->set_markup(piece.text);
     }
 
-    // A page that has failed is asked for again.
+    // After a failure a tap loads the page again.
     bool takesTaps() const override { return get_item() && get_item()->isLoading; }
     void onTap() override {
         _wait->set_isWaiting(true);
@@ -153,7 +153,7 @@ void AllianceForumPostList::removePost(const Post& post) {
     keep();
 }
 
-// Places
+// Scroll positions
 
 int AllianceForumPostList::get_firstPostInView() {
     const int row = firstInView();
@@ -162,7 +162,7 @@ int AllianceForumPostList::get_firstPostInView() {
 
 void AllianceForumPostList::beginAt(int post) {
     _ledTo = post;
-    if (!std::isnan(get_givenHeight())) settle();  // else the first page does
+    if (!std::isnan(get_givenHeight())) settle();  // without a height, the first page does this when it arrives
 }
 
 void AllianceForumPostList::goToBeginning() {
@@ -175,7 +175,7 @@ void AllianceForumPostList::goToEnd() {
     glideTo(get_maxVerticalScrollPosition());
 }
 
-// Only the last stretch is seen, so that no page is asked for on the way.
+// Jumps close to the end and only glides the rest, so that no pages are loaded on the way.
 void AllianceForumPostList::glideTo(double end) {
     const double stretch = get_view().height, at = get_verticalScrollPosition();
     set_verticalScrollPosition(std::clamp(at, end - stretch, end + stretch));

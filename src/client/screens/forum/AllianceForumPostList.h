@@ -10,11 +10,12 @@ namespace korvadia {
 
 class PageLoader;
 
-// The posts of a thread, each a group: its author, the pieces of its text, and what can be done with it. While pages
-// come, what is seen stays where it is; or what the list was led to, until the player scrolls on.
+// The posts of a thread. Each post is a group: its author, the pieces of its text, and the buttons to edit and delete
+// it. While pages arrive, the visible posts keep their place. If the list was sent to a post or to the end, it stays
+// there until the player scrolls.
 class AllianceForumPostList : public BaseGroupedList, public ILeadsItself {
 public:
-    static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"onTextLinkTriggered"};  // these bubble
+    static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"onTextLinkTriggered"};  // these events bubble
     static constexpr EventId<Ref<AllianceForumPostDetailData>> EDIT_POST{
         "AllianceForumEventConstants.THREAD_OPEN_EDIT_SCREEN"};
     static constexpr EventId<Ref<AllianceForumPostDetailData>> DELETE_POST{
@@ -25,7 +26,7 @@ public:
     void showPosts(PageLoader& posts);
     void removePost(const AllianceForumPostDetailData& post);
 
-    int get_firstPostInView();  // -1: none
+    int get_firstPostInView();  // -1: there is none
     void beginAt(int post);
     void goToBeginning();
     void goToEnd();
@@ -35,8 +36,8 @@ protected:
 
 private:
     struct Spot {
-        int post, piece;  // -1: its header
-        double place;     // in the view
+        int post, piece;  // piece -1 is the post's header
+        double place;     // the distance from the view's top
     };
     static constexpr int END = -2, NOWHERE = -1;
 

@@ -57,7 +57,8 @@ private:
         return button;
     }
 
-    // A thread that is hardly longer than its room needs neither.
+    // Hides the buttons to the beginning and to the end near these places. In a thread that hardly scrolls neither is
+    // shown.
     void fadeScrollButtons() {
         const double step = scaled(20), at = _posts->get_verticalScrollPosition();
         const double end = _posts->get_maxVerticalScrollPosition();
@@ -128,7 +129,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
                       {this, [this, post] { _forum->deletePost(post); }});
     }
 
-    // A thread ends with its last post.
+    // When the last post is deleted, the thread is gone, too.
     void onDeleted(const Post& post) {
         _posts->outdatePage();
         _view->get_posts().removePost(*post);

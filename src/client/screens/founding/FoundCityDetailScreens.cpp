@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What the island of the free place is like. Its data are the IslandInfoVo.
+// The properties of the free place's island. The screen's data are the IslandInfoVo.
 class IslandInformationDetailScreen : public BaseDetailScreen {
 public:
     IslandInformationDetailScreen() {
@@ -66,7 +66,7 @@ class IslandInformationDetailScreenMediator : public TargetMediator<IslandInform
     Inject<IslandInfoModel> _islands;
 };
 
-// What founding needs, and how it goes.
+// Explains the conditions and the steps of founding a town.
 class ConqueringInformationDetailScreen : public BaseDetailScreen {
 public:
     ConqueringInformationDetailScreen() {

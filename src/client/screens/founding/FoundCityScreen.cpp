@@ -16,7 +16,7 @@
 
 namespace korvadia {
 
-// Ticked off or crossed out.
+// A condition for founding a town, with a tick or a cross.
 class FoundCityScreen::Requirement : public LayoutGroup {
 public:
     Requirement(const char* picture, const std::string& text)
@@ -52,10 +52,10 @@ FoundCityScreen::FoundCityScreen() : ActionScreen(_gettext("Found city")) {
 
 void FoundCityScreen::setPaddings() {
     ActionScreen::setPaddings();
-    BG_PADDING_TOP = OverlayFrameOffsets::getTopOffsetHeaderInteractive();  // there are no tabs
+    BG_PADDING_TOP = OverlayFrameOffsets::getTopOffsetHeaderInteractive();  // this screen has no tabs
 }
 
-// Its parts
+// The parts
 
 void FoundCityScreen::addFoundation() {
     addLink(_gettext("Colonizing information"), COLONIZING_INFORMATION);
@@ -101,7 +101,7 @@ void FoundCityScreen::addHeadline(const std::string& subject) {
     _requirements->add<SectionHeading>(_gettext("Requirements:") + " " + subject)->set_wordWrap(true);
 }
 
-// What they show
+// The displayed data
 
 void FoundCityScreen::setProperty(std::string_view name, const Value& value) {
     if (name != CHOICE) return ActionScreen::setProperty(name, value);
@@ -125,7 +125,9 @@ void FoundCityScreen::refreshData() {
     onFooterValueChanged();
 }
 
-// Ship and slot decide; the rest only tells what a ship takes. A level that the world has not told is left out.
+// Marks which requirements are met. Only the colony ship and the free town slot decide whether the player can found a
+// town; the other lines tell what a colony ship takes. If the world doesn't tell a building's required level, the line
+// has no number.
 void FoundCityScreen::refreshRequirements(const FoundCityData& data) {
     const auto showLevel = [](Requirement& line, const std::string& building, int level, int required) {
         line.set_text(required > 0 ? building + " (" + std::to_string(required) + ")" : building);

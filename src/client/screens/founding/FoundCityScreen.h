@@ -14,13 +14,14 @@ class TravelTimes;
 class UnitSelectionContainer;
 struct FoundCityData;
 
-// Sends a colony ship and its escort to a free place, or says what that still needs. Its data are the FoundCityData.
+// Sends a colony ship and its escort to a free place, or lists what is still missing for that. Its data are the
+// FoundCityData.
 class FoundCityScreen : public ActionScreen {
 public:
     static constexpr const char *SCREEN_ID = "FOUND_CITY", *ISLAND_INFORMATION = "IslandInformationDetailScreen",
                                 *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen", *CHOICE = "choice";
 
-    // What the active town and the world bring to it.
+    // What the active town and the world's rules contribute.
     struct Circumstances {
         int townId = 0;
         bool isBerthResearched = false, isFoundationResearched = false;
@@ -38,7 +39,8 @@ public:
     FoundCityScreen();
 
     Ref<Choice> get_choice() const;
-    void setProperty(std::string_view name, const Value& value) override;  // CHOICE: made on an earlier showing
+    // CHOICE: the units chosen before the player looked at a detail page
+    void setProperty(std::string_view name, const Value& value) override;
     void show(Ref<FoundCityData> data, const Circumstances& circumstances);
 
     Signal<const UnitCounts&> foundCitySignal;

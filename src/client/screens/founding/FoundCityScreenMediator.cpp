@@ -18,7 +18,7 @@ class FoundCityHolder : public BaseScreenHolder {
         addDetailScreen(FoundCityScreen::ISLAND_INFORMATION, FoundCityScreen::SCREEN_ID);
         addDetailScreen(FoundCityScreen::COLONIZING_INFORMATION, FoundCityScreen::SCREEN_ID);
     }
-    // A look at the island keeps what he has chosen.
+    // Keeps the chosen units while the player looks at a detail page.
     void onChangeScreen(const std::string& screenId, const Properties& properties) override {
         if (const auto* const screen = dynamic_cast<FoundCityScreen*>(get_activeScreen()))
             _navigator->setScreenProperty(FoundCityScreen::SCREEN_ID, FoundCityScreen::CHOICE, screen->get_choice());
@@ -36,7 +36,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
 
-    // Where nobody knew for a while whether it had, he may look at another place by now.
+    // The answer may come late, when the player is already looking at another place. Then the window stays open.
     void onSailed(int islandId, int numberOnIsland) {
         const auto place = get_target();
         if (place->islandId == islandId && place->numberOnIsland == numberOnIsland)

@@ -11,7 +11,7 @@ namespace {
 struct Kind {
     std::string_view type;
     const char* picture;
-    std::string_view title, explanation;  // the first with the option's value
+    std::string_view title, explanation;  // the title has a placeholder for the gift's amount
 };
 constexpr Kind KINDS[]{
     {GiftOption::RESOURCE, "instant_resources", _id("%1s of each"),

@@ -5,16 +5,16 @@
 
 namespace korvadia {
 
-// A day of the ladder: in front its gifts, today as buttons, and behind what they are and where they go.
+// One day of the ladder of gifts. The front shows the gifts, which are buttons today; the back explains them.
 class GiftCard : public RevolvableCard {
 public:
     enum class Day { over, today, coming };
-    // Bubbles, with the place of the option's icon on the stage.
+    // Bubbles. The point is the option's icon on the stage.
     static constexpr EventId<Ref<GiftOption>, Point> OPTION_SELECTED{"OPTION_SELECTED"};
 
     GiftCard();
 
-    void show(const Gift& gift, Day day, bool isBoxOpen);  // keeps the side that is turned up
+    void show(const Gift& gift, Day day, bool isBoxOpen);  // the card keeps the side that is turned up
 
 private:
     class Side;

@@ -34,7 +34,7 @@ public:
 
     void set_description(std::string text) { _description->set_text(std::move(text)); }
 
-    // Cards that are there already keep their place and their side.
+    // If the number of days is the same, the cards keep their place and side.
     void showDays(const std::vector<Ref<Gift>>& gifts, int today, bool isTaken, bool isBoxOpen) {
         if (gifts.size() != _cards.size()) {
             _pager->clearPages();
@@ -80,7 +80,7 @@ class GiftsScreenMediator : public Mediator {
         _frame->showTownSelector();
         _frame->dispatch(OverlayFrameSignalMap::SET_PAPER_HEIGHT, scaled(740));
         refresh();
-        _gifts->read();  // another device may have taken it
+        _gifts->read();  // the player may have taken the gift on another device
     }
     void onRemove() override {
         stopListening();
@@ -101,7 +101,7 @@ class GiftsScreenMediator : public Mediator {
 
     void prepare(GiftOption& option) {
         const bool isOpen = _gifts->get_isOpen();
-        // A day can come again, with a new box.
+        // Sets the type anew each time, as the same day can come again with an unopened box.
         if (option.optionType == GiftOption::MYSTERY || option.optionType == GiftOption::POWER) {
             option.powerReward = isOpen ? _gifts->get_currentReward() : nullptr;
             option.optionType = option.powerReward ? GiftOption::POWER : GiftOption::MYSTERY;
@@ -114,7 +114,7 @@ class GiftsScreenMediator : public Mediator {
     }
     bool hasGod() { return _towns->get_hasTowns() && !_towns->get_activeTown()->godType.empty(); }
 
-    // The choice. Once the gift is his, it only flies.
+    // The choice. After a gift has been claimed, taps do nothing.
     void onSelected(const Ref<GiftOption>& option, Point icon) {
         if (_isClaimed) return;
         if (option->powerReward) return offer(option->powerReward);
@@ -133,7 +133,7 @@ class GiftsScreenMediator : public Mediator {
                 {Tween::REWARD_RESOURCE_TWEEN_WOOD, from, ""}};
     }
 
-    // The header stands still until the gift has landed in it.
+    // Stocks and gold in the header don't change until the gift has flown there.
     void claim(const Ref<GiftOption>& option, Point icon) {
         for (const auto& gift : _gifts->get_giftsList()) {
             if (std::ranges::find(gift->options, option) == gift->options.end()) continue;
@@ -146,7 +146,7 @@ class GiftsScreenMediator : public Mediator {
         if (std::exchange(_flights, {})) _quests->dispatch(QuestSignalMap::REWARD_STAYS);
     }
 
-    // What is in the box. Gold can't be kept.
+    // Shows what was in the mystery box. Gold can't be kept for later.
     void offer(const Ref<StashablePower>& power) {
         if (!power) return;
         const std::string& type = power->power->powerType;
@@ -181,7 +181,7 @@ class GiftsScreenMediator : public Mediator {
             finish();
     }
 
-    // After a lost answer only this tells that the gift was taken.
+    // If the answer to the claim was lost, only this update tells that the gift was taken.
     void onUpdated() {
         if (_isClaimed) return;
         if (!_gifts->get_isGiftAvailable()) return finish();
@@ -193,8 +193,8 @@ class GiftsScreenMediator : public Mediator {
         _complete->dispatch();
     }
 
-    std::optional<Flights> _flights;  // of the gift that is being claimed
-    bool _isOffering = false;         // the dialog is there, and lets its reward fly
+    std::optional<Flights> _flights;  // how the gift that is being claimed flies to the header
+    bool _isOffering = false;         // whether the dialog is open; the gift then flies from there
     bool _isClaimed = false;
     Inject<GiftsScreen> _view;
     Inject<ActiveTownChangedSignal> _activeTownChanged;

@@ -7,7 +7,7 @@ namespace korvadia {
 
 struct CoinAmount;
 
-// The player's coins, and the way to their exchange: a tap raises TRIGGERED.
+// The player's coins, and a button to their exchange, which raises TRIGGERED.
 class CoinExchangeFrame : public LayoutGroup {
 public:
     CoinExchangeFrame();

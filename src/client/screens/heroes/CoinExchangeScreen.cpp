@@ -9,10 +9,10 @@
 
 namespace korvadia {
 
-// Coins of war for coins of wisdom and back, two for one.
+// Exchanges coins of war for coins of wisdom, or the other way round. Two coins give one.
 class CoinExchangeScreen : public ActionScreen {
 public:
-    Signal<std::string, int> exchangeCoinsSignal;  // the kind and number that the player gives
+    Signal<std::string, int> exchangeCoinsSignal;  // the kind and the number of the coins that the player gives
 
     CoinExchangeScreen() : ActionScreen(_gettext("Exchange")) {
         _parts->add<Label>(_gettext("Here you can exchange Coins of War for Coins of Wisdom and vice versa."),

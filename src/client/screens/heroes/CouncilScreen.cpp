@@ -16,7 +16,7 @@
 
 namespace korvadia {
 
-// A hero of this world, and whether the player has him.
+// A hero of this world, and whether the player has this hero.
 struct CouncilMember : Counted {
     bool isSameAs(const CouncilMember& other) const { return hero->heroType == other.hero->heroType; }
 
@@ -33,7 +33,7 @@ public:
             part->anchor().top(scaled(58)).centerX();
         }
         _veil->set_alpha(0.6);
-        _name->allow(Flaw::faint);  // of those whom he lacks
+        _name->allow(Flaw::faint);  // heroes whom the player doesn't have are faint on purpose
     }
 
 private:
@@ -90,7 +90,7 @@ class CouncilScreenMediator : public BaseMediator<CouncilScreen> {
     Inject<StaticHeroesModel> _staticHeroes;
 };
 
-// All about one of them.
+// The details of one hero.
 class CouncilDetailScreen : public BaseDetailScreen {
 public:
     void set_staticHeroData(Ref<StaticHeroData> hero) { set_data(hero); }

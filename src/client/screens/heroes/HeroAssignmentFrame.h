@@ -9,14 +9,15 @@ namespace korvadia {
 class ImageWithText;
 class ProgressBarWithHeartbeat;
 
-// Where a hero is at home and what he does, and the button to assign him or to call him back.
+// A hero's home town and present state, and the button to assign the hero or to cancel that.
 class HeroAssignmentFrame : public LayoutGroup {
 public:
-    // All bubble. The time decides what a tap means, whatever the button still says.
+    // These events bubble. Which one a tap raises is decided by the time of the tap, even if the button still shows an
+    // older state.
     static constexpr EventId<Ref<PlayerHeroData>> ASSIGN_HERO{"assignHero"}, UNASSIGN_HERO{"unassignHero"},
         CANCEL_ASSIGNMENT{"cancelAssignment"};
 
-    explicit HeroAssignmentFrame(bool isInRow = false);  // there it begins with his name
+    explicit HeroAssignmentFrame(bool isInRow = false);  // in a row, the frame begins with the hero's name
 
     void set_playerHeroData(Ref<PlayerHeroData> hero) { change(_hero, std::move(hero)); }
     void set_heroesMetaData(Ref<HeroesMetaModelData> metaData) { change(_metaData, std::move(metaData)); }

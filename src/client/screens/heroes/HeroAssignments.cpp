@@ -37,7 +37,7 @@ void HeroAssignments::serve(EventSource& screen) {
     _news.start([this](double now) { return _heroes->isNewsDue(now); });
 }
 
-// The dialog closes when he arrives, or marches off.
+// Asks before a hero leaves the town. The question closes by itself if the hero arrives or leaves meanwhile.
 void HeroAssignments::ask(const Ref<PlayerHeroData>& hero, const Question& question) {
     const auto dialog =
         make<DialogData>(question.headline, question.text, Callable<>(this, [this, hero, order = question.order] {

@@ -14,7 +14,8 @@ class ShowDialogSignal;
 class StaticHeroesModel;
 class TownModel;
 
-// Does for a screen what its `HeroAssignmentFrame`s ask for, and asks for news when a journey or a cure has ended.
+// Carries out what the `HeroAssignmentFrame`s of a screen ask for, and asks for news when a journey or a cure has
+// ended.
 class HeroAssignments : public Listener {
 public:
     void serve(EventSource& screen);

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A hero whom the player could have: as he comes, at his first level.
+// A hero whom the player doesn't have yet, with the values of level 1.
 class HeroDetailPanel : public LayoutGroup {
 public:
     explicit HeroDetailPanel(const StaticHeroData& hero)

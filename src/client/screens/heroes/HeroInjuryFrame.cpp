@@ -19,7 +19,7 @@ HeroInjuryFrame::HeroInjuryFrame() : LayoutGroup(column({.gap = scaled(16), .acr
     _cure->anchor().percentWidth(100);
     add<AssetLoadedImage>("subscreen_ornament_1");
     _action = add<Label>(_gettext("Halve"), "TRAJAN YELLOW_TEXT MULTILINE ALIGN_CENTER");
-    _action->allow(Flaw::faint);  // once it is too late
+    _action->allow(Flaw::faint);  // faint when it is too late to halve the time
     _blocked = add<Label>(_gettext("An attack is imminent.") + "\n" + _gettext("Instant healing isn't possible."),
                           "MULTILINE ALIGN_CENTER LIGHT_RED_TEXT");
     _halve = addButton("halve");
@@ -77,7 +77,7 @@ class HeroInjuryFrameMediator : public Mediator {
         if (!hero || !metaData) return;
         const int secondsLeft = boundedInt(std::round(hero->curedAtInSeconds - serverTimeMs / 1000));
         _view->set_heroesMetaModelData(metaData);
-        // the town from which he pays counts, wherever the hero is
+        // what counts is whether the active town, which pays, is blocked, not where the hero is
         _view->set_isInstantBuyBlocked(
             _blocks->isFeatureBlockedForTown(serverTimeMs, "instant_buy", _towns->get_activeTownId()));
         if (_features->isInstantBuyEnabled && _prices->hasPrices(InstantBuyModel::HERO_HEALING))

@@ -8,11 +8,10 @@ namespace korvadia {
 
 class ProgressBarWithHeartbeat;
 
-// A wounded hero's cure, and what gold can do about it: where the world allows it heals at once, else it halves the
-// time.
+// The cure of a wounded hero. Gold heals the hero at once where the world allows that, and elsewhere halves the time.
 class HeroInjuryFrame : public LayoutGroup {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<Ref<PlayerHeroData>> HALVE_INJURY_TIME{"halve_injury_time"};
     static constexpr EventId<InstantHealOrderVo> INSTANT_HEAL_HERO{"INSTANT_HEAL_HERO"};
 
@@ -25,7 +24,7 @@ public:
     void set_instantBuyGoldCost(int gold);
     void set_isInstantBuyActive(bool isActive);
     void set_isInstantBuyBlocked(bool isBlocked) { _isBlocked = isBlocked; }
-    void onHeartbeat(int secondsLeft);  // of the cure; after what is set above
+    void onHeartbeat(int secondsLeft);  // the time left of the cure; call it after the setters above
 
 private:
     KorvaButton* addButton(const char* name);

@@ -23,7 +23,7 @@
 
 namespace korvadia {
 
-// How far a hero is on the way to his next level, and the rest of that way for his coins.
+// A hero's progress to the next level, and a button that buys the rest of it for coins.
 class HeroExperienceFrame : public LayoutGroup {
 public:
     static constexpr EventId<Ref<PlayerHeroData>> LEVELUP_HERO{"levelup_hero"};  // bubbles
@@ -92,7 +92,7 @@ public:
 
     Ref<PlayerHeroData> get_playerHeroData() const { return _data.object<PlayerHeroData>(); }
     void set_selectedHero(Ref<PlayerHeroData> hero) {
-        _injury->set_playerHero(hero);  // at once: its mediator looks at him
+        _injury->set_playerHero(hero);  // not only at the next refresh, as the frame's mediator reads this hero
         set_data(hero);
     }
     void setProperty(std::string_view name, const Value& value) override {
@@ -102,7 +102,7 @@ public:
 
     void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }
     void set_heroMetaData(Ref<HeroesMetaModelData> metaData) { _metaData = std::move(metaData); }
-    void set_trainingPrice(int coins) { _trainingPrice = coins; }  // of the hero who is selected next
+    void set_trainingPrice(int coins) { _trainingPrice = coins; }  // the price for the hero who is selected next
     void set_halveInjuryCosts(int gold) { _injury->set_halveCosts(gold); }
     void updateCoinValues(const CoinAmountData& coins) {
         _experience->set_coinValues(coins);
@@ -174,7 +174,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         showHero();
     }
 
-    // The holder may have kept an old record.
+    // Takes the hero's record from the model, as the holder may have kept an old one.
     void showHero() {
         const auto shown = _view->get_playerHeroData();
         const auto hero = shown ? _heroes->getPlayerHeroById(shown->id) : nullptr;
@@ -213,7 +213,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
             [this, hero] { _meta->halveCureTime(hero->heroType); });
     }
 
-    // He pays what he has confirmed, however long he has thought about it.
+    // The player pays the confirmed price, even if the real one has fallen while the question was open.
     void askToHeal(const InstantHealOrderVo& order) {
         const std::string text = _ngettext("Are you sure you want to heal your hero %1s instantly for %s gold?",
                                            "Are you sure you want to heal your hero %1s instantly for %s gold?",
@@ -222,7 +222,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
             _view->get_playerHeroData(), [this, order] { _meta->instantHealHero(order.heroType, order.goldCosts); });
     }
 
-    // A question is about the hero as he is: once he has changed, it closes.
+    // Shows a question about a hero. It closes as soon as the hero's record changes.
     void ask(const Ref<DialogData>& question, const Ref<PlayerHeroData>& hero, std::function<void()> order) {
         question->callback = Callable<>(this, std::move(order));
         question->isDue = [this, hero] { return _heroes->getPlayerHeroById(hero->id) == hero; };

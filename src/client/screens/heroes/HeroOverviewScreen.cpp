@@ -17,10 +17,11 @@
 
 namespace korvadia {
 
-// What can be done with a slot: with its hero, or to get one.
+// The buttons of a slot: for its hero, or to get a hero or the slot itself.
 class HeroAssignmentUi : public LayoutGroup {
 public:
-    static constexpr EventId<> CHANGE_TO_RECRUIT_SCREEN{"changeToHeroRecruit"}, OPEN_SLOT{"openSlot"};  // bubble
+    // these events bubble
+    static constexpr EventId<> CHANGE_TO_RECRUIT_SCREEN{"changeToHeroRecruit"}, OPEN_SLOT{"openSlot"};
 
     HeroAssignmentUi() : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})) {
         _hero = add<HeroAssignmentFrame>(true);
@@ -77,7 +78,7 @@ private:
         _slot->set_heroSlotData(slot);
     }
     bool takesTaps() const override { return get_item() && get_item()->playerHero; }
-    // The light of a pressed row is too bright to read by.
+    // A row that is only selected isn't lit: the texts couldn't be read then.
     bool isLit() const override { return isPressed(); }
     void updateSelection() override { _mark->set_alpha(_selected ? 0.2 : 0); }
 
@@ -102,7 +103,7 @@ public:
         _list->refresh(_slots);
         selectHero();
     }
-    void set_selectedHeroType(std::string heroType) {  // the one who is marked; empty: none
+    void set_selectedHeroType(std::string heroType) {  // the selected hero; empty: none
         _selectedHeroType = std::move(heroType);
         selectHero();
     }

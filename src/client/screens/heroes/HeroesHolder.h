@@ -11,7 +11,7 @@ public:
                                 *RECRUITING = "recruitingScreen", *COUNCIL = "councilScreen",
                                 *COUNCIL_HERO = "councilDetailScreen", *EXCHANGE = "coinExchangeScreen";
 
-    // Who exchanges coins for a hero comes back to him.
+    // A player who leaves a hero's page to exchange coins comes back to that hero.
     void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {}) override {
         _isExchangingForHero = get_activeScreenID() == HERO && screenId == EXCHANGE;
         if (_isExchangingForHero)

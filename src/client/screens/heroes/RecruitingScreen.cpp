@@ -19,7 +19,7 @@
 
 namespace korvadia {
 
-// A hero on offer.
+// A hero whom the player can recruit.
 class RecruitingTabElement : public LayoutGroup {
 public:
     void set_data(Ref<StaticHeroData> hero) { add<HeroDetailPanel>(*hero)->set_width(scaled(246)); }
@@ -51,7 +51,7 @@ public:
                                     "possible to receive another offer in exchange for gold."));
 
         _renewalTitle = addText(*page, _gettext("New heroes now"), "TRAJAN YELLOW_TEXT");
-        _renewalTitle->allow(Flaw::faint);  // while there are none
+        _renewalTitle->allow(Flaw::faint);  // faint while there are no new heroes
         _renew = page->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
         _renew->resize(scaled(KorvaButton::DEFAULT_WIDTH), scaled(64));
         _renew->set_name("renew");
@@ -82,7 +82,7 @@ public:
         _renewalTitle->set_alpha(hasAll ? 0.4 : 1);
         _renew->set_isEnabled(!hasAll);
     }
-    // The player stays on his tab while the offer is the same.
+    // If the offer is the same, the player stays on the present tab.
     void showOffer(Ref<StaticHeroData> heroOfWisdom, Ref<StaticHeroData> heroOfWar) {
         if (_hasOffer && heroOfWisdom == _heroOfWisdom && heroOfWar == _heroOfWar) return;
         _hasOffer = true;
@@ -189,7 +189,7 @@ class RecruitingScreenMediator : public BaseMediator<RecruitingScreen> {
             Callable<>(this, [this] { _recruitment->swapRecruitableHeroes(); })));
     }
 
-    // With the offer that it is about, a question goes.
+    // Shows a question about the present offer. It closes when that offer has ended.
     void ask(const Ref<DialogData>& question) {
         question->isDue = [this, offer = _recruitment->getRecruitmentData()] {
             return offer->equals(*_recruitment->getRecruitmentData());

@@ -9,7 +9,7 @@ class BaseList;
 class ProgressBarWithText;
 struct EspionageVO;
 
-// Hides silver, and lists what the spies have seen. Its events bubble.
+// The cave: stores silver, and lists the spies' reports. Its events bubble.
 class HideScreen : public BuildingScreen {
 public:
     static constexpr EventId<int> CONFIRM_BUTTON_TRIGGERED{"CONFIRM_BUTTON_TRIGGERED"};
@@ -19,7 +19,7 @@ public:
     HideScreen();
 
     void set_currentHideLevel(int level);
-    void clear();  // as before the first data
+    void clear();  // back to the state before the first data
     void clearChoice() { _isChosen = false; }
 
 private:
@@ -27,7 +27,7 @@ private:
     void refreshData() override;
 
     AmountPicker* _amount;
-    bool _isChosen = false;  // the amount, which then outlasts new data
+    bool _isChosen = false;  // whether the player has chosen an amount, which new data then keep
     Button* _confirm;
     ProgressBarWithText* _stored;
     BaseList* _reports;

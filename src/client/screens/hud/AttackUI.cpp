@@ -22,7 +22,7 @@ void AAttackUI::onSwitchViewState(const NavigationChain& currentView) {
     follow(_belongsOverView, belongsOver(currentView));
 }
 
-// Whichever of the two conditions changes, one fade leads to what both ask for.
+// Changes one of the two conditions for the warning, and fades it in or out if they now give another result.
 void AAttackUI::follow(bool& condition, bool value) {
     const bool wasShown = _isActive && _belongsOverView;
     condition = value;
@@ -43,7 +43,7 @@ void AAttackUI::follow(bool& condition, bool value) {
 void AAttackUI::startAnimation() {
     set_visible(true);
     if (get_isPulsing()) return;
-    _pulsing->set_alpha(0.3);  // never so faint that the two icons look alike
+    _pulsing->set_alpha(0.3);  // never fainter, or the icons of both dangers would look alike
     const auto pulse = make<Tween>(_pulsing, 0.9, ease::quadraticInOut);
     pulse->fade(1);
     pulse->repeatCount = 0;
@@ -88,7 +88,8 @@ bool AlarmIcon::belongsOver(const NavigationChain& view) const {
 
 namespace {
 
-// Its middle is empty. Drawn all the same, it would have software fill the whole window for each pulse.
+// Draws only the frame's edges. Its transparent middle would make a software renderer fill the whole window with each
+// pulse.
 class HollowFrame : public AssetLoadedScale9Image {
 public:
     using AssetLoadedScale9Image::AssetLoadedScale9Image;

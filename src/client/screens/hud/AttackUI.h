@@ -32,7 +32,7 @@ private:
     bool _belongsOverView = false;
 };
 
-// Over town and map, below the header.
+// The warning over town and map, below the header.
 class AlarmIcon : public AAttackUI {
 public:
     static constexpr int TOP = 160, BOTTOM = 260;  // design pixels
@@ -58,7 +58,7 @@ public:
     ConquestIconUI() : AlarmIcon("conquest_icon", 150) {}
 };
 
-// Round the window, over every other screen.
+// The warning round the whole window, over all screens but town, map and login.
 class AttackFrameUI : public AAttackUI {
 public:
     AttackFrameUI();

@@ -10,7 +10,8 @@
 
 namespace korvadia {
 
-// Hears of both dangers. They are told again and again; the alarm sounds once.
+// Base of the mediators of both warnings. It hears of attacks and conquests. These signals repeat, but the alarm sounds
+// only once.
 template <class View>
 class AAttackUIMediator : public Mediator {
 protected:

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// The ways to the player's mail and to his troops' movements.
+// The buttons to the player's mail and to the troop movements.
 class CommunicationButtonFrame : public DecoratedFrame {
 public:
     CommunicationButtonFrame() : DecoratedFrame(RIGHT) { addButton(ActivityButtonUi::ACTIVITIES); }

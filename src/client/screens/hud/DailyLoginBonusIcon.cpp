@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Is there while today's gift waits.
+// A button to today's gift. It is visible until the gift has been taken.
 class DailyLoginBonusIcon : public Button {
 public:
     DailyLoginBonusIcon() {

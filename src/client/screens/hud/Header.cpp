@@ -26,7 +26,8 @@ Header::Header() {
     _godButton = addButton<GodHeaderButton>(GOD_BUTTON_TRIGGERED);
     set_isHeroesFeatureActivated(false);
 
-    const int tucked = scaledDown(34);  // the selector's ends lie under the buttons, but take their own taps
+    // how far the selector's ends lie under the buttons; there the selector takes the taps
+    const int tucked = scaledDown(34);
     for (BaseHeaderButton* button : std::initializer_list<BaseHeaderButton*>{_heroButton, _rankButton, _godButton}) {
         const double end = button == _godButton ? tucked : 0;
         button->set_hitArea(Rect{end, 0, button->get_width() - tucked, button->get_height()});

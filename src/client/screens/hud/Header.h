@@ -9,17 +9,17 @@ class GodHeaderButton;
 class HeroHeaderButton;
 class RankHeaderButton;
 
-// The top of town and map: the strip, and below it hero or rank, the town selector and the god.
+// The header of town and map: the resource strip, and below it the hero or the rank, the town selector and the god.
 class Header : public BaseHeader {
 public:
-    // All bubble.
+    // These events bubble.
     static constexpr EventId<> HERO_BUTTON_TRIGGERED{"headerHeroButtonTriggered"};
     static constexpr EventId<> RANK_BUTTON_TRIGGERED{"headerRankButtonTriggered"};
     static constexpr EventId<> GOD_BUTTON_TRIGGERED{"headerGodButtonTriggered"};
 
     Header();
 
-    void set_isHeroesFeatureActivated(bool hasHeroes);  // else the rank is shown
+    void set_isHeroesFeatureActivated(bool hasHeroes);  // false: the rank is shown in place of the hero
     void set_rank(int rank);
     void setGodData(const God* god);
 

@@ -16,9 +16,9 @@ namespace korvadia {
 
 namespace {
 
-// Design sizes, from the top and the outer edge.
+// In design pixels, from the top and the outer edge.
 constexpr int BUTTON_OFFSET_VERTICAL = 22, BUTTON_OFFSET_HORIZONTAL = 28, TEXT_BOX_OFFSET_VERTICAL = 124;
-// The gap of a ring faces the edge.
+// The rings have their gap at the window's edge.
 constexpr int CIRCULAR_DISPLAY_START_ANGLE_LEFT = 210, CIRCULAR_DISPLAY_START_ANGLE_RIGHT = 30;
 
 void centreOn(DisplayObject& view, Point centre) {

@@ -12,7 +12,7 @@ class MaskedInjuryOverlay;
 class PlayerHeroData;
 struct HeroesMetaModelData;
 
-// An arc round its origin: a part of a disc, whose middle the button covers.
+// An arc round the view's origin. It is drawn as a part of a disc, whose middle the button covers.
 class CircularDisplay : public Control {
 public:
     static constexpr int FULL_ARC = 300;  // degrees
@@ -46,7 +46,8 @@ private:
     GlowTextFieldTextRenderer* _number;
 };
 
-// A round picture that hangs below the resource strip, with a number under it. A tap on either is its TRIGGERED.
+// A round picture that hangs below the resource strip, with a number under it. A tap on the picture or the number
+// raises TRIGGERED.
 class BaseHeaderButton : public Control {
 public:
     enum Side { LEFT, RIGHT };
@@ -55,7 +56,7 @@ public:
 protected:
     BaseHeaderButton(Side side, const std::string& textBoxColorGlow);
     void set_picture(const std::string& name);
-    // Both lie right below the picture, and so above those that were added before.
+    // Both functions add a part right behind the picture, in front of parts that were added before.
     DisplayObject* addAround(const char* picture);
     CircularDisplay* addRing(int beyondPicture, Color color, Color glow, double glowStrength);
 
@@ -72,7 +73,7 @@ public:
     void set_rank(int rank) { _plate->show(rank); }
 };
 
-// The hero whose home is the active town: his level, his way to the next, and his wounds.
+// The hero whose home is the active town, with level, progress to the next level, and wounds.
 class HeroHeaderButton : public BaseHeaderButton {
 public:
     HeroHeaderButton();
@@ -83,7 +84,7 @@ private:
     MaskedInjuryOverlay* _injury;
 };
 
-// The active town's god with his favor, and his fury if he has any.
+// The god of the active town with the favor, and the fury if there is any.
 class GodHeaderButton : public BaseHeaderButton {
 public:
     GodHeaderButton();

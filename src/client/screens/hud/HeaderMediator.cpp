@@ -22,7 +22,7 @@
 
 namespace korvadia {
 
-// Lives as long as the application. Inside a world it lets stocks and favor grow, second by second.
+// The header's mediator lives as long as the application. Inside a world it makes stocks and favor grow every second.
 class HeaderMediator : public Mediator, public IHeartbeatClient {
     void onRegister() override {
         followTaps();
@@ -59,7 +59,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         _godSignals->add(GodDataSignalMap::ACTIVE_GOD_FURY_UPDATE, this, &HeaderMediator::showGod);
         _powerSignals->add(PowerSignalMap::ON_POWER_CAST, this, &HeaderMediator::showGod);
 
-        // A reward counts when it has flown in.
+        // A reward is only added to the figures when it has flown to the header.
         _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this, [this] { awaitReward(true); });
         const auto goOn = [this] {
             awaitReward(false);
@@ -92,9 +92,10 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         if (const auto town = activeTown()) _gods->favorTick(serverTimeMs, town->godType);
     }
 
-    // The amounts of another town do not count up from those of the last.
+    // Shows the new town's stocks at once: they don't count up from the last town's.
     void onActiveTownChanged() {
-        _towns->resourceTick(_clock->get_currentServertime());  // it has not been ticked since it was last active
+        // only the active town's stocks were updated each second
+        _towns->resourceTick(_clock->get_currentServertime());
         _view->set_instantUpdateResources(true);
         awaitReward(false);
         _endOfInstantUpdate.start(1000);
@@ -117,7 +118,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     void showGold() { _view->set_gold(_ledger->get_gold()); }
     void showRank() { _view->set_rank(_ranking->get_playerRank()); }
 
-    bool _isRewardDue = false;  // until it has landed, stocks, gold and favor stand still
+    bool _isRewardDue = false;  // while a reward is flying, the header's figures don't change
     Timer _endOfInstantUpdate{this, &HeaderMediator::deactivateInstantResourceUpdate};
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<FeatureModel> _features;

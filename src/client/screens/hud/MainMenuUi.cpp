@@ -13,7 +13,7 @@ namespace korvadia {
 
 namespace {
 
-// Design sizes.
+// In design pixels.
 constexpr int BUTTON_PADDING_HORIZONTAL = 16, BUTTON_PADDING_VERTICAL = 18, ADDITIONAL_BUTTON_HEIGHT = 70;
 
 Ref<Button> roundButton(const std::string& skin) {
@@ -112,7 +112,7 @@ void MainMenuUi::set_sunk(double pixels) {
     for (auto* button : {_toggle, _menu}) button->anchor().bottom(-std::round(pixels));
 }
 
-// Where the corner rests, also while it is on its way there.
+// The place of the corner when it has come to rest, even if it is still moving.
 std::optional<Rect> MainMenuUi::get_highlightRectangle() const {
     const Rect corner = _toggle->get_corner();
     return Rect{get_x(), get_y() + get_height() - corner.height, corner.width, corner.height + scaled(40) + scaled(15)};

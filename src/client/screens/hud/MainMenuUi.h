@@ -19,7 +19,7 @@ struct MainMenuButtonContentVo {
 // A large round button in a lower corner, with a small one above it that may be shown.
 class MainMenuButton : public LayoutGroup {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<const NavigationPath&> NAVIGATE_TO_VIEWSTATE{"NavigateToViewstate"};
     static constexpr EventId<> JUMP_TO_ACTIVE_CITY{"JumpToActiveCity"};
     enum Side { LEFT, RIGHT };
@@ -41,7 +41,8 @@ private:
     TextRenderer* _caption;
 };
 
-// The footer of town and map: to the other of the two, and to the menu. It sinks away under every other screen.
+// The buttons at the foot of town and map: to the other of the two, and to the menu. They sink below the window's edge
+// under every other screen.
 class MainMenuUi : public WindowGroup, public IGuidable, public IMultiViewstateable {
 public:
     MainMenuUi();
@@ -61,7 +62,7 @@ private:
 
     MainMenuButton* _toggle;
     MainMenuButton* _menu;
-    double _sunk = 0;  // below the window's edge
+    double _sunk = 0;  // how far the buttons are below their place, in pixels
 };
 
 }  // namespace korvadia

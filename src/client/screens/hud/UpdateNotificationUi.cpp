@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// The server's word on a coming maintenance, between the header's two buttons.
+// The server's announcement of maintenance, between the header's two buttons.
 class UpdateNotificationUi : public LayoutGroup {
 public:
     UpdateNotificationUi() : LayoutGroup(column({.padding = scaled(18)})) {
@@ -23,7 +23,7 @@ public:
         anchor().centerX();
     }
     void set_messageText(std::string text) { _label->set_text(std::move(text)); }
-    // It makes way for the alarms' icons.
+    // Moves down if the alarm's icon needs the room.
     void set_hasIncomingAttacks(bool hasAlarm) {
         anchor().top(scaled(OverlayFrameOffsets::getAdjustedTopOffset(hasAlarm ? AlarmIcon::BOTTOM + 6 : 146)));
     }

@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// Lets the player use, store or discard the `RewardData` of its navigation.
+// Asks whether to use, store or discard the `RewardData` in its navigation.
 class ClaimRewardScreen : public RewardScreen {
 public:
     static constexpr std::string_view SCREEN_ID =
@@ -34,7 +34,7 @@ private:
 
     void refreshData() override {
         const auto reward = _data.object<RewardData>();
-        if (!reward) return;  // opened without one
+        if (!reward) return;  // the screen was opened without a reward
         const IStashable& item = *reward->item;
         _centerIcon->add<AssetLoadedImage>(item.get_textureId());
         PowerIcon::addLevel(*_centerIcon, item.get_level());
@@ -78,7 +78,7 @@ private:
     Ref<Tween> _pulse;
 };
 
-// An island quest has calls of its own for the same three choices.
+// Sends the player's choice. For the reward of an island quest there are separate calls.
 class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     using Reward = Ref<RewardData>;
 
@@ -105,7 +105,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
             Callable<>(this, [this](Reward reward) { claim(reward, "trash", &RewardsModel::trash); }, reward)));
     }
 
-    // What the town can't hold would be lost.
+    // Warns first if the town can't hold the whole reward, as the rest would be lost.
     void use(Reward reward) {
         const auto power = powerOf(reward->item);
         _overflow->dispatch(make<CheckResourceOverflowData>(

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// An item, which can be used or thrown away.
+// An item of the inventory, with buttons to use it and to throw it away.
 class InventoryItemDetailScreen : public BaseOverlayFrameScreen {
 public:
     using Target = Ref<InventoryItemNavigationTarget>;

@@ -8,7 +8,7 @@ namespace korvadia {
 // The item whose details are to be shown.
 struct InventoryItemNavigationTarget : NavigationTarget {
     Ref<InventoryItem> inventoryItem;
-    bool isExtended = false;  // it lies in the extended inventory
+    bool isExtended = false;  // whether the item lies in the extended inventory
 };
 
 }  // namespace korvadia

@@ -33,7 +33,7 @@ private:
             title->set_text(std::move(text));
         }
 
-        // The tiles are made anew: a touch that has begun on one of them is not meant for another item.
+        // Makes new tiles, so that a touch that has begun on an old one can't use another item.
         void show(const InventorySlots& slots) {
             grid->removeChildren(true);
             for (const auto& slot : slots) grid->add<InventorySlotItemRenderer>(slot);
@@ -58,7 +58,7 @@ class InventoryScreenMediator : public Mediator {
         _view->on(InventorySlotItemRenderer::TAPPED, this, &InventoryScreenMediator::onTapped);
         showSlots();
         _frame->showTownSelector();
-        _fetch->dispatch();  // another device may have used something
+        _fetch->dispatch();  // the player may have used an item on another device
         _enter->dispatch();
     }
     void onRemove() override {

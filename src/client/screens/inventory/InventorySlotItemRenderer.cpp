@@ -18,7 +18,7 @@ InventorySlotItemRenderer::InventorySlotItemRenderer(Ref<InventorySlot> slot)
         place->set_name(_slot->item->get_textureId());
     }
     if (isBought) return;
-    place->allow(Flaw::unreachable);  // the price lies over it
+    place->allow(Flaw::unreachable);  // the price lies over it on purpose
     auto* const lock = add<AssetLoadedImage>("inventory_lock");
     lock->set_touchable(false);
     lock->anchor().centerX().centerY(scaled(-15));

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A slot as a tile. While it is locked, its price lies over it.
+// A slot of the inventory. If it is locked, its price lies over it.
 class InventorySlotItemRenderer : public LayoutGroup {
 public:
     static constexpr EventId<Ref<InventorySlot>> TAPPED{"InventorySlotItemRenderer.TAPPED"};  // bubbles

@@ -8,7 +8,7 @@ namespace korvadia {
 
 class IslandInfoHolder : public BaseScreenHolder {
 public:
-    // A tab that is made later has the record before it slides in.
+    // Also gives the record to tabs that don't exist yet, so that they are filled before they slide in.
     void updateData(const Ref<IslandInfoVo>& island) {
         for (const char* tab : {IslandInfoTabs::INFO, IslandInfoTabs::CITIES, IslandInfoTabs::FARMTOWNS})
             _navigator->setScreenProperty(tab, "data", island);

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The data of each tab are the IslandInfoVo.
+// The ids of the tabs. Each tab's data are the IslandInfoVo.
 struct IslandInfoTabs {
     static constexpr const char *INFO = "IslandInfoScreen", *CITIES = "IslandInfoCitiesScreen",
                                 *FARMTOWNS = "IslandInfoFarmtownsScreen";

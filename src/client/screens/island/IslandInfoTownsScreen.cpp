@@ -36,7 +36,7 @@ public:
             _order = order;
             _list->show(sorted());
         });
-        setShown(*_sortButtons, false);  // until there is something to sort
+        setShown(*_sortButtons, false);  // hidden until there are towns to sort
     }
 
 private:

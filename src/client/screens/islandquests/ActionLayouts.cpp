@@ -65,7 +65,7 @@ int UnitsActionLayout::getMaxAmount(const AmountSelection& tile) const {
     return unit ? unit->total : 0;
 }
 
-// The slowest decides, once it is known.
+// Shows the travel time of the slowest unit, as soon as the times are known.
 void UnitsActionLayout::onChoice() {
     int seconds = 0;
     for (const auto& unit : _ownUnits->get_units())
@@ -118,7 +118,7 @@ int SpendResourcesActionLayout::mostOf(std::string_view type) const {
     return std::min(_side->get_missingResources()->getResourceAmount(type), _available->getResourceAmount(type));
 }
 
-// A provoked attack
+// Provoked attacks
 
 ProvokeAttackActionLayout::ProvokeAttackActionLayout(const Ref<IslandQuestProgressable>& side)
     : BaseProgressableActionLayout(side), _town(_input->add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER")) {}

@@ -10,24 +10,24 @@ class ResourceAmounts;
 class TravelTimes;
 class UnitSelectionContainer;
 
-// How far a challenge has got, and below it what the player gives to meet it. For one of time that is nothing.
+// The progress of a challenge, and below it the inputs for what the player gives. A challenge of time has no inputs.
 class BaseProgressableActionLayout : public LayoutGroup {
 public:
     static constexpr EventId<> CHOICE_CHANGED{"BASE_PROGRESSABLE_ACTION_LAYOUT.LAYOUT_VALIDITY_CHANGED"};  // bubbles
 
     explicit BaseProgressableActionLayout(const Ref<IslandQuestProgressable>& side);
 
-    // What is chosen stays, as far as it is there and still wanted.
+    // Keeps the player's choice as far as it is still available and wanted.
     virtual void set_progressable(const Ref<IslandQuestProgressable>& side);
-    virtual std::string obstacle() const;  // why nothing can be given yet
+    virtual std::string obstacle() const;  // the reason why nothing can be given yet; empty: something can
     virtual ChallengeInput get_dynamicData() const { return {}; }
     virtual void clearChoice() {}
-    virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // of one of its tiles
+    virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // for one of the layout's tiles
 
 protected:
     Ref<IslandQuestProgressable> _side;
     BaseProgressableDescriptionLayout* _description = nullptr;
-    LayoutGroup* _input;  // gone when the challenge is met
+    LayoutGroup* _input;  // removed when the challenge is met
 
 private:
     SideCard* _card;
@@ -38,7 +38,8 @@ class UnitsActionLayout : public BaseProgressableActionLayout {
 public:
     explicit UnitsActionLayout(const Ref<IslandQuestProgressable>& side);
 
-    void set_unitList(const std::vector<Ref<AUnitVo>>& units);  // what is chosen stays, as far as it is there
+    // keeps the player's choice as far as the units are still there
+    void set_unitList(const std::vector<Ref<AUnitVo>>& units);
     void set_unitRuntimes(UnitCounts secondsByUnit);
 
     void set_progressable(const Ref<IslandQuestProgressable>& side) override;
@@ -78,7 +79,7 @@ private:
     Ref<ResourcesVo> _available = make<ResourcesVo>();
 };
 
-// Says where the provoked ones strike.
+// Says which town the provoked enemies will attack.
 class ProvokeAttackActionLayout : public BaseProgressableActionLayout {
 public:
     explicit ProvokeAttackActionLayout(const Ref<IslandQuestProgressable>& side);

@@ -11,21 +11,21 @@ class ConstructionTime;
 class ProgressBarWithIconAndText;
 class TripleResourceBar;
 
-// On paper: what one side of an island quest asks, and how far it has got. A changed side needs a new one.
+// The task of one side of an island quest and its progress, on paper. If the side changes, make a new layout.
 class BaseProgressableDescriptionLayout : public LayoutGroup, public IHeartbeatClient {
 public:
     explicit BaseProgressableDescriptionLayout(Ref<IslandQuestProgressable> side, const std::string& task = {});
 
     void hideProgress() { _progress->set_includeInLayout(false), _progress->set_visible(false); }
     void onHeartbeat(double) override {}
-    virtual void preview(const ResourcesVo&) {}  // what the player is about to give
+    virtual void preview(const ResourcesVo&) {}  // shows what the player is about to give
 
 protected:
-    void showProgress(int percent, std::string text = {});  // once the side is chosen
+    void showProgress(int percent, std::string text = {});  // call it when the side has been chosen
     bool isSatisfied() const { return _side->state == QuestState::SATISFIED; }
 
     const Ref<IslandQuestProgressable> _side;
-    LayoutGroup* _parts;  // gone when the challenge is met
+    LayoutGroup* _parts;  // removed when the challenge is met
     ProgressBarWithIconAndText* _bar;
 
 private:
@@ -78,7 +78,7 @@ private:
     TripleResourceBar* _invested;
 };
 
-// A sheet under a plate in the colour of its side. On the plate stands what the side asks.
+// A sheet of paper under a plate in the colour of its side. The plate has the task.
 class SideCard : public LayoutGroup {
 public:
     explicit SideCard(bool isGood);

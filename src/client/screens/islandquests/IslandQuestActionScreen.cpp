@@ -113,7 +113,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         waitFor([this] {
             _quests->fetchUnitRuntimesForIslandQuestTownId(_view->get_progressable()->get_islandQuestTownId());
         });
-        keepAnswer();  // the quest is known
+        keepAnswer();  // the page can show the quest while it waits for the times
     }
     void showTown() {
         const auto town = _towns->get_activeTown();
@@ -127,7 +127,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         return isAttack() || _view->get_progressable()->challengeType == IslandQuestProgressable::COLLECT_UNITS;
     }
 
-    // Mythical units serve their god's town alone.
+    // Lists the town's units. Mythical units only obey the god whom the town worships.
     void refreshViewUnitList() {
         const auto town = _towns->get_activeTown();
         if (!town || !takesUnits()) return;

@@ -15,7 +15,7 @@ public:
     const Ref<IslandQuestProgressable>& get_progressable() const { return _progressable; }
     void set_progressable(const Ref<IslandQuestProgressable>& side);
     void setProperty(std::string_view name, const Value& value) override;
-    // The layouts take what they need.
+    // These setters pass on what the challenge's layout needs.
     void set_unitList(const std::vector<Ref<AUnitVo>>& units);
     void set_unitRuntimes(const UnitCounts& secondsByUnit);
     void set_resourceData(Ref<ResourcesVo> resources);

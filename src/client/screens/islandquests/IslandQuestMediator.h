@@ -12,11 +12,11 @@
 
 namespace korvadia {
 
-// Of a screen about the quest at one place of the map: it hears that quest's news only.
+// The mediator of a screen about the island quest at one place of the map. It ignores news of other quests.
 template <class View>
 class IslandQuestMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
-    void onRegister() override {  // a subclass adds its listeners first
+    void onRegister() override {  // a subclass adds its listeners before it calls this
         WaitingMediator<BaseMediator<View>>::onRegister();
         _quests->get_updateSignal().add(this, &IslandQuestMediator::onNews);
         _activeTownChanged->add(this, &IslandQuestMediator::showQuest);
@@ -25,7 +25,8 @@ protected:
             if (_isClaiming) _navigation->to(ViewStates::BACK);
         });
         showQuest();
-        if (get_place() && !get_quest()) _navigation->to(ViewStates::BACK);  // it has gone while another page was open
+        // the quest has ended while another page was open
+        if (get_place() && !get_quest()) _navigation->to(ViewStates::BACK);
     }
 
     virtual void showQuest() = 0;
@@ -35,7 +36,7 @@ protected:
         return place ? _quests->getIslandQuestByCoordinates(*place) : nullptr;
     }
 
-    // Without a power to keep there is nothing to choose.
+    // A power may be kept for later, so the player is asked what to do with it. Any other reward is taken at once.
     void claim(const Ref<IslandQuestProgressable>& side) {
         if (const auto reward = side->get_powerReward())
             return _navigation->to(ViewStates::CLAIM_REWARD,

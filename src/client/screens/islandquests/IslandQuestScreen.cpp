@@ -19,7 +19,7 @@
 
 namespace korvadia {
 
-// The quest, or its exchange, on the shelf.
+// An item of the shelf: the quest, or the offer to exchange it.
 class IslandQuestRotationItem : public BaseSnapElement {
 public:
     static constexpr const char* ROTATE = "rotate";
@@ -121,7 +121,7 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
         IslandQuestMediator::onRegister();
     }
 
-    // One that has gone leaves its last picture.
+    // If the quest has ended, the page keeps its last content.
     void showQuest() override {
         const auto town = _towns->get_activeTown();
         const auto quest = get_quest();
@@ -182,7 +182,7 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
             claim(side);
     }
 
-    std::set<int> _told;  // of these sides the server knows that he has read them
+    std::set<int> _told;  // the ids of the sides that were reported to the server as read
     Inject<CastPowersModel> _powers;
     Inject<PremiumModel> _prices;
     Inject<ProgressableStatusModel> _status;
@@ -191,7 +191,7 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
 
 class IslandQuestScreenHolder : public BaseScreenHolder {
 public:
-    // The town is chosen on the page.
+    // The header offers no choice of a town, as this page has its own.
     void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {}) override {
         BaseScreenHolder::onChangeScreen(screenId, screenProperties);
         _header->setDetailScreenMode(true, true);

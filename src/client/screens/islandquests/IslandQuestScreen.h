@@ -10,12 +10,12 @@ namespace korvadia {
 class IslandQuestRotationItem;
 class SnapShelf;
 
-// An island quest: its story and both ways out of it, or the offer to exchange it for another one.
+// An island quest: its story and its two sides, or the offer to exchange it for another quest.
 class IslandQuestScreen : public BaseSingleScreen {
 public:
     static constexpr const char* SCREEN_ID = "IslandQuestScreen";
-    // All bubble.
-    static constexpr EventId<int> SELECT_CITY{"SELECT_CITY"};  // on this island
+    // These events bubble.
+    static constexpr EventId<int> SELECT_CITY{"SELECT_CITY"};  // a town on this island
     static constexpr EventId<Ref<IslandQuestProgressable>> ROTATE_ISLANDQUEST{"ROTATE_ISLANDQUEST"};
 
     IslandQuestScreen();

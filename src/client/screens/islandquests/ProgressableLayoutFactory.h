@@ -8,7 +8,7 @@ class BaseProgressableActionLayout;
 class BaseProgressableDescriptionLayout;
 struct IslandQuestProgressable;
 
-// The layouts of a side, by the type of its challenge. Any other type throws.
+// Makes the layouts for a side by the type of its challenge. An unknown type throws.
 struct ProgressableLayoutFactory {
     static Ref<BaseProgressableDescriptionLayout> createDescriptionLayout(const Ref<IslandQuestProgressable>& side,
                                                                           bool hasActiveEffect = false);

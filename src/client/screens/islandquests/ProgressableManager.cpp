@@ -9,9 +9,9 @@
 
 namespace korvadia {
 
-// One side
+// The card of one side
 
-// Coins are told, too, though he can't keep them for later.
+// Also gives coins, which count as no power reward because they can't be kept for later.
 static Ref<PowerReward> rewardOf(const IslandQuestProgressable& side) {
     if (const auto reward = side.get_powerReward()) return reward;
     for (const auto& any : side.rewardList)
@@ -47,14 +47,14 @@ void BaseProgressableChoice::set_progressableData(const Ref<IslandQuestProgressa
         _rewardIcon->set_powerData(make<StashablePower>(reward->power));
         _rewardName->set_text(reward->power->get_name());
     }
-    _taken->set_visible(side->state == QuestState::RUNNING);  // the button stays where it was
+    _taken->set_visible(side->state == QuestState::RUNNING);  // the button below keeps its place
     const bool isSatisfied = side->state == QuestState::SATISFIED;
     _action->set_label(isSatisfied ? _gettext("Collect reward") : side->get_buttonLabel());
     _action->set_isEnabled(state.isDecisionEnabled);
     setShown(*_turn, !state.otherProgressableDisabled);
 }
 
-// Both
+// The good and the evil side
 
 ProgressableManager::ProgressableManager() : LayoutGroup(column({.across = Align::stretch})) {
     _good = add<BaseProgressableChoice>(true);

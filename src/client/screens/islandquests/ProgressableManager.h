@@ -7,8 +7,8 @@ namespace korvadia {
 
 class PowerIcon;
 
-// A card for one side of a quest: what it asks and brings, the button to take it up, and another one that turns to the
-// other side.
+// A card for one side of an island quest: its task and reward, a button to choose the side, and a button that turns to
+// the other side.
 class BaseProgressableChoice : public SideCard {
 public:
     static constexpr EventId<> CHOICE_CHANGED{"choiceChanged"};  // bubbles
@@ -28,7 +28,7 @@ private:
     Button *_action, *_turn;
 };
 
-// Shows the good or the evil side of an open quest, or only the side that the player has chosen.
+// Shows the good or the evil side of an open quest; once the player has chosen a side, only that one.
 class ProgressableManager : public LayoutGroup {
 public:
     static constexpr EventId<Ref<IslandQuestProgressable>> PROGRESSABLE_TRIGGERED{"progressableChosen"};  // bubbles

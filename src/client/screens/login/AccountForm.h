@@ -10,11 +10,11 @@ namespace korvadia {
 class FormStageText;
 class FrameWithButton;
 
-// Fields that all have to be filled, and a button that sends them. It scrolls where it has too little room.
+// A form whose fields are all required, and a button that sends it. It scrolls if it has too little room.
 class AccountForm : public KorvaScrollContainer, public ILocalizable {
 public:
     void onChangeLanguage() override;
-    void takeKey(int code);  // Tab or Return, while no field has the focus
+    void takeKey(int code);  // handles Tab and Return while no field has the focus
 
 protected:
     struct FieldKind {
@@ -29,7 +29,7 @@ protected:
 
     FormStageText* addField(const FieldKind& kind);
     void addButton(std::string_view label);  // in English
-    virtual void send() = 0;                 // every field is valid
+    virtual void send() = 0;                 // called when every field is valid
     void initialize() override;
 
     FormGroup _formGroup;
@@ -37,12 +37,12 @@ protected:
 private:
     void submit();
 
-    std::vector<std::pair<FormStageText*, std::string_view>> _fields;  // with their prompts
+    std::vector<std::pair<FormStageText*, std::string_view>> _fields;  // the fields and their prompts, in English
     FrameWithButton* _button = nullptr;
     std::string_view _buttonLabel;
 };
 
-// Round what lies in the paper frame, and in the panel.
+// The paddings for a form in the paper frame, and for one in the panel.
 Insets paperPadding();
 Insets panelPadding();
 

@@ -4,10 +4,10 @@
 
 namespace korvadia {
 
-// Asks for the mail with which a player can choose a new password.
+// Asks for the name and address to which the server mails a link for a new password.
 class ForgotPasswordUi : public AccountForm {
 public:
-    // Bubbles: the player's name and his address.
+    // Bubbles, with the player's name and e-mail address.
     static constexpr EventId<const std::string&, const std::string&> FORGOT_PASSWORD_REQUEST{"FORGOT_PASSWORD_REQUEST"};
 
     ForgotPasswordUi();

@@ -20,7 +20,7 @@ void FrameWithShader::set_closeButtonStyle(const std::string& styleName) {
     const auto button = make<KorvaButton>(styleName);
     button->set_name("close");
     button->set_customTriggered(CLOSE);
-    button->anchor().top(scaled(130 - 35)).right(scaled(65 - 35));  // on the corner, as that of a dialog
+    button->anchor().top(scaled(130 - 35)).right(scaled(65 - 35));  // on the panel's corner, where dialogs have it, too
     replace(_closeButton, button);
 }
 
@@ -32,7 +32,7 @@ void FrameWithShader::replace(Control*& place, Ref<Control> content) {
     place = content ? add(content) : nullptr;
     if (_bottomContent) _bottomContent->anchor().sides(scaled(68)).bottom(scaled(103));
     if (!_innerContent) return;
-    _innerContent->anchor().top(scaled(8), _title).sides(scaled(72));  // within its border
+    _innerContent->anchor().top(scaled(8), _title).sides(scaled(72));  // within the panel's border
     _innerContent->anchor().bottom(_bottomContent ? 0 : scaled(100 + 18), _bottomContent);
 }
 

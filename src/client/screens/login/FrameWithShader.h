@@ -15,7 +15,7 @@ public:
 
     void set_titleText(std::string text);
     void set_closeButtonStyle(const std::string& styleName);
-    // Each disposes the one before.
+    // Each setter disposes the old content.
     Control* get_innerContent() const { return _innerContent; }
     void set_innerContent(Ref<Control> content);
     void set_bottomContent(Ref<Control> content);

@@ -6,14 +6,14 @@ namespace korvadia {
 
 class Button;
 
-// As they were typed.
+// Name and password as the player typed them.
 struct LoginFormData {
     std::string playerName, password;
 };
 
 class LoginFrame : public AccountForm {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<const LoginFormData&> LOGIN_BUTTON_TRIGGERED{"LOGIN_BUTTON_TRIGGERED"};
     static constexpr EventId<> FORGOT_PASSWORD_BUTTON_TRIGGERED{"FORGOT_PASSWORD_BUTTON_TRIGGERED"};
 

@@ -17,7 +17,7 @@ namespace korvadia {
 namespace {
 
 constexpr double LOGO_HEIGHT = 200, EMBLEM_HEIGHT = 200;
-constexpr double PAPER_WIDTH = 590, PAPER_RIMS = 260;  // the rims: what it needs above and below its content
+constexpr double PAPER_WIDTH = 590, PAPER_RIMS = 260;  // PAPER_RIMS: the paper's height without its content
 
 }  // namespace
 
@@ -94,7 +94,7 @@ void LoginScreen::showInPanel(Ref<Control> content, const std::string& title, co
     _panel->set_innerContent(std::move(content));
 }
 
-// The paper, the panel, or neither.
+// Shows the paper, the panel or, with null, neither.
 void LoginScreen::showParts(const DisplayObject* shown) {
     _marketButton->set_visible(shown != nullptr);
     _frame->set_visible(shown == _frame);
@@ -106,7 +106,8 @@ void LoginScreen::showParts(const DisplayObject* shown) {
 void LoginScreen::draw() {
     if (auto* const content = _frame->get_innerContent()) content->set_maxHeight(get_height() - scaled(PAPER_RIMS));
     LayoutGroup::draw();
-    // what would cover the game's name hides it, and the emblem never does
+    // The game's name is hidden if the paper or panel would cover it. The emblem is only shown if it leaves the name
+    // free.
     const double top = _frame->get_visible()   ? _frame->get_y()
                        : _panel->get_visible() ? 0
                                                : get_height() - scaled(LOGO_HEIGHT);

@@ -14,7 +14,8 @@ class LoadingScreen;
 class OrnamentedPaperFrame;
 struct Market;
 
-// The way into the game, before the loading screen's picture: one step at a time, on paper or in a panel.
+// The steps of the login, in front of the loading screen's picture. One step is shown at a time, on paper or in a
+// panel.
 class LoginScreen : public LayoutGroup, public INavigationScreen, public ILocalizable {
 public:
     static constexpr EventId<const LoginNavigationTarget&> NAVIGATE{"NAVIGATE"};
@@ -25,13 +26,13 @@ public:
     void navigate(const Ref<NavigationChain>& chain) override;
     void onChangeLanguage() override;
     void set_selectedMarket(const Market& market);
-    AccountForm* get_form() const;  // none: he sees none
+    AccountForm* get_form() const;  // null: no form is shown
 
     void showStart();
     void showLogin(const std::string& playerName);
     void showRegister();
     void showLoader();
-    // A panel that is shown already stays as it is.
+    // If one of these panels is already open, it stays as it is.
     void showPlayedWorldSelection(const WorldListModel::Worlds& worlds);
     void showMarketSelection();
     void showForgotPassword();

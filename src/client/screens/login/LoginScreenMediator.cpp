@@ -97,7 +97,7 @@ void LoginScreenMediator::showStep() {
     }
 }
 
-// A field that has the focus takes Tab and Return by itself, unless they are stopped here.
+// Handles Tab and Return. A focused field reacts to them by itself, unless the event is stopped here.
 void LoginScreenMediator::onKeyDown(KeyEvent& event) {
     AccountForm* const form = _view->get_form();
     if (!form || (event.code != Key::Tab && event.code != Key::Return)) return;
@@ -117,7 +117,7 @@ void LoginScreenMediator::onKeyUp(KeyEvent& event) {
 
 void LoginScreenMediator::goBack() {
     const Step step = _flow->get_step();
-    if (step == Step::loader) return;  // what a world asks must be answered
+    if (step == Step::loader) return;  // the player has to answer the world's question
     if (LayoutableDialog::isAnyOpen()) return _hideDialog->dispatch();
     if (step == Step::playerWorldSelection && _worldsAreNew.isRunning()) return;
     if (step == Step::start) return askToQuit();

@@ -65,7 +65,7 @@ void MarketListUi::set_selectedMarket(const Market& market) {
     invalidate(LAYOUT);
 }
 
-// What is in view is known only once the panel has given it a height.
+// Scrolls to the selected market when drawing, as the list only gets its height from the panel then.
 void MarketListUi::draw() {
     BaseList::draw();
     if (!(get_givenHeight() > 0) || !std::exchange(_isSelectionNew, false)) return;

@@ -12,7 +12,7 @@ public:
     MarketListUi();
 
     void set_markets(const std::vector<Market>& markets);
-    void set_selectedMarket(const Market& market);  // one of those: it is lit, and comes into view
+    void set_selectedMarket(const Market& market);  // highlights one of the markets and scrolls to it
 
 protected:
     void draw() override;

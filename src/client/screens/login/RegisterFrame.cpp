@@ -55,7 +55,7 @@ private:
     }
 
     void onValidated(Ref<RegisterIntentData> intent) {
-        if (intent != _asked) return;  // of a form that was left
+        if (intent != _asked) return;  // the answer belongs to a form that the player has left
         _asked = nullptr;
         if (intent->get_isValid() && _loginManager->registerPlayer(*intent))
             return _view->bubble(RegisterFrame::REGISTRATION_SUBMITTED, intent->userName);

@@ -9,7 +9,7 @@ class Label;
 
 class RegisterFrame : public AccountForm {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<Ref<RegisterIntentData>> VALIDATE_REGISTER_FORM{"VALIDATE_REGISTER_FORM"};
     static constexpr EventId<const std::string&> REGISTRATION_SUBMITTED{"REGISTRATION_SUBMITTED"};  // the player's name
 
@@ -18,7 +18,7 @@ public:
     void showErrors(const RegisterIntentData& intent);
 
 private:
-    // A field, and under it what the server has against its text.
+    // A field, and under it the server's objection to its text.
     struct Entry {
         void show(const RegisterIntentData::Errors& errors) const;
 

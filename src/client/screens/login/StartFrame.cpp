@@ -60,7 +60,7 @@ private:
         if (isLoginFlagSet()) _sound->dispatch({.name = SoundNames::LOGIN, .volume = 0.35});
     }
 
-    // Whether this device has ever been in a world. Earlier versions kept that in a file.
+    // Whether somebody has already entered a world on this device. Earlier versions stored that in a file.
     static bool isLoginFlagSet() {
         if (Store::getProperty(LOGIN_MIGRATION_KEY) != LOGIN_MIGRATION_KEY) {
             const auto earlier = FileHelper::readObjectFromAMFFile("data/app_storage/appData.amf");

@@ -7,10 +7,10 @@ namespace korvadia {
 
 class FrameWithButton;
 
-// The first choice: to play at once, to log in, or to register.
+// The first choice: to play at once, to log in or to register.
 class StartFrame : public LayoutGroup, public ILocalizable {
 public:
-    // All bubble.
+    // These events bubble.
     static constexpr EventId<> NEW_DIRECT_PLAY{"NEW_DIRECT_PLAY"};
     static constexpr EventId<> LOGIN_DIRECT_PLAY{"LOGIN_DIRECT_PLAY"};
     static constexpr EventId<> SHOW_LOGIN{"SHOW_LOGIN"};

@@ -14,7 +14,8 @@ std::string remarkOn(const World& world) {
     if (world.get_isClosed()) return _gettext("Closed");
     if (!world.isPlayingOn) return world.isMarkedAsBest ? _gettext("Recommended") : "";
     if (world.loggedInAt <= 0) return {};
-    const int deviceZone = -DateUtils::getClientGMTOffset(world.loggedInAt);  // no world has told its own yet
+    // the device's time zone, as no world has told its own yet
+    const int deviceZone = -DateUtils::getClientGMTOffset(world.loggedInAt);
     return _gettext("Last visit: %1s", DateUtils::getLocalizedDate(world.loggedInAt, deviceZone));
 }
 
@@ -36,7 +37,7 @@ private:
     static constexpr int TEXT_LEFT = 88, TEXT_RIGHT = 80;
 
     void draw() override {
-        if (isInvalid(SIZE) && !isInvalid(DATA)) showItem();  // its texts are cut to its width
+        if (isInvalid(SIZE) && !isInvalid(DATA)) showItem();  // the texts were cut to the old width
         Row::draw();
         set_alpha(isPressed() ? 0.6 : 1);
     }
@@ -53,7 +54,7 @@ private:
         showDetails(type ? _gettext(type->text) : "", remarkOn(world), room);
     }
 
-    // A long one in smaller letters. The row is used again for others.
+    // Writes a long name in smaller letters. A reused row starts again with the usual size.
     void showName(const std::string& name, double room) {
         _name->set_text(name);
         if (room <= 0) return;
@@ -63,7 +64,7 @@ private:
         StringCropper::crop(*_name, room, {.maxFontSizeReduction = scaled(8)});
     }
 
-    // In one line, if there is room.
+    // Writes both texts in one line if there is room, else in two.
     void showDetails(const std::string& type, const std::string& remark, double room) {
         _details->set_includeInLayout(!type.empty() || !remark.empty());
         if (type.empty() || remark.empty()) return _details->set_text(type + remark);
@@ -78,7 +79,7 @@ private:
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
     LayoutGroup* _texts = add<LayoutGroup>(column(-scaled(3)));
     Label* _name = _texts->add<Label>("", "TRAJAN LARGE_TEXT BOLD NO_GLOW");
-    Ref<const TextFormat> _letters;  // of a name, where there is room
+    Ref<const TextFormat> _letters;  // the usual format of a name
     Label* _details = _texts->add<Label>("", "CALIBRI SIZE_20_TEXT BROWN_TEXT NO_GLOW LEADING_SMALL_NEGATIVE");
     KorvaButton* _info = add<KorvaButton>("BUTTON_INFO");
 };

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 struct WorldType {
-    static const WorldType* of(const World& world);  // none: this version does not know it
+    static const WorldType* of(const World& world);  // null: this version doesn't know the world's type
 
     const char* id;
     std::string_view text;  // in English
@@ -20,7 +20,7 @@ struct WorldSettingsDialogData : DialogData {
     Ref<World> worldData;
 };
 
-// How a world is set up, in the master server's own words.
+// The settings of a world, in the master server's words.
 class WorldSettingsDialog : public LayoutableDialog {
 public:
     static constexpr const char* CASUAL_WOLRD = "type_casual_world";

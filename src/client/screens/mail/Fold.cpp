@@ -33,7 +33,7 @@ private:
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("communication_arrow");
 };
 
-// Shows as much of its content as is open.
+// The room for the fold's content, which is as high as the open part.
 class Fold::Room : public LayoutGroup {
 public:
     Room() : LayoutGroup(column({.across = Align::stretch})) {}

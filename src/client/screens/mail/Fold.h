@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A part of a page below its title, which opens and closes.
+// A section whose content opens and closes below its title.
 class Fold : public LayoutGroup {
 public:
     static constexpr EventId<> TITLE_TAPPED{"foldTitleTapped"};
@@ -12,7 +12,7 @@ public:
 
     Fold(const std::string& title, Ref<Control> content);
 
-    void set_isOpen(bool isOpen);  // slides once it is on the stage
+    void set_isOpen(bool isOpen);  // slides if the fold is already on the stage
     double get_openness() const;   // from 0 to 1
     void set_openness(double openness);
 

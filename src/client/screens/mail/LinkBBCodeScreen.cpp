@@ -23,7 +23,7 @@ namespace korvadia {
 
 namespace {
 
-// What can be named in a text, by its name or its id.
+// A kind of link in a text, such as to a player or a town, which is written with a name or an id.
 struct LinkKind {
     std::string_view searchType, code;
     const char* icon;
@@ -49,7 +49,7 @@ struct RowWithoutArrow : Row {
 
 }  // namespace
 
-// Chooses a kind, and searches it by name.
+// Lets the player choose a kind of link, and then search its target by name.
 class LinkBBCodeUi : public LayoutGroup {
 public:
     static constexpr EventId<> QUERY_CHANGED{"queryChanged"};
@@ -71,7 +71,7 @@ public:
         showPrompt();
         _kinds->on(CHANGE, this, [this] {
             showPrompt();
-            _proposals->set_proposals({});  // they are of the kind before
+            _proposals->set_proposals({});  // the old proposals are of the former kind
             _input->awaitTyping();
             raise(QUERY_CHANGED);
         });

@@ -14,14 +14,15 @@ public:
     };
     static constexpr EventId<const Letter&> COMPOSE_SEND_MESSAGE{"COMPOSE_SEND_MESSAGE"};
     static constexpr EventId<> COMPOSE_CANCEL_NEW_MESSAGE{"COMPOSE_CANCEL_NEW_MESSAGE"};
-    static constexpr EventId<const std::string&> REQUEST_AUTO_COMPLETION{"REQUEST_AUTO_COMPLETION"};  // empty: no more
+    // with the beginning of a name; empty: no proposals are wanted any more
+    static constexpr EventId<const std::string&> REQUEST_AUTO_COMPLETION{"REQUEST_AUTO_COMPLETION"};
 
     MessageComposeScreen()
         : TextEditorScreen(_gettext("New message"), {_gettext("Recipient"), _gettext("Subject")}, _gettext("Send")),
           _recipient(_fields[0]),
           _subject(_fields[1]) {
         _recipient->autoCorrect = false;
-        const auto free = make<Quad>(1, 1);  // a tap there closes the proposals
+        const auto free = make<Quad>(1, 1);  // a tap beside the fields closes the proposals
         addChildAt(free, 0);
         free->set_alpha(0);
         free->anchor().fill();
@@ -57,13 +58,13 @@ public:
     }
 
 private:
-    static void fix(FormStageText& field) {  // it only tells
+    static void fix(FormStageText& field) {  // makes a field read-only
         field.set_isEnabled(false);
         field.required = false;
         field.set_border("");
         field.setBackgroundColor(0xEADBB9);
     }
-    // Several names have ";" between them.
+    // The name that the player is typing, the last of several that are separated by ";".
     std::string lastName() const {
         const std::string& names = _recipient->get_text();
         const auto semicolon = names.rfind(';');
@@ -71,7 +72,7 @@ private:
         return names.substr(semicolon + (names.compare(semicolon + 1, 1, " ") == 0 ? 2 : 1));
     }
 
-    // After a click, he goes on writing.
+    // Takes over a proposed name. After a mouse click the player can go on typing.
     void take(const Ref<AutoCompletionResponseData>& proposal) {
         const std::string& names = _recipient->get_text();
         const auto semicolon = names.rfind(';');
@@ -130,7 +131,7 @@ class MessageComposeScreenMediator : public TextEditorMediator<MessageComposeScr
     }
 
     std::string _type = "new";
-    Ref<ConversationHeader> _header;  // none for some new messages
+    Ref<ConversationHeader> _header;  // the conversation to answer; null: a new one
 
     Inject<AutoCompletionModel> _completion;
     Inject<AutoCompletionSignal> _proposals;

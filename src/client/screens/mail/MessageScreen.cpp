@@ -79,7 +79,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         answerRecruitment();
     }
 
-    // Whatever is settled leads to the list.
+    // Sends the player's answer to an invitation or application. When the server has accepted it, the list opens.
     void answerRecruitment() {
         using Finder = AllianceFinderSignalMap;
         using Alliance = AllianceSignalMap;
@@ -110,7 +110,8 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         if (const auto rows = list->targetAs<LeftList>()->rows) rows->removeItem(_header.get());
         returnToList();
     }
-    void returnToList() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }  // where he was
+    // the list keeps its scroll position
+    void returnToList() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }
 
     Ref<ConversationHeader> _header;
     NewsWatch _news;

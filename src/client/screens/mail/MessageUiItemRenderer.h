@@ -11,7 +11,7 @@ namespace korvadia {
 class AssetLoadedImage;
 class BBIconsTextFieldTextRenderer;
 
-// A post: the player's own at the right, and those of his partner at the left.
+// A letter of a conversation: the player's own at the right, the partner's at the left.
 class MessageUiItemRenderer : public AbstractItemRenderer<Message> {
 public:
     static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"onTextLinkTriggered"};  // bubbles

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A name that the player may take over.
+// A proposed name, which a tap takes over.
 class AutoCompletionItemRenderer : public BaseSingleSelectItemRenderer<AutoCompletionResponseData> {
 public:
     static constexpr int HEIGHT = 62;
@@ -19,16 +19,17 @@ private:
     Label* _name;
 };
 
-// Names that begin with what the player has typed. It is as high as its rows, and there only while it has some. A tap
+// Names that begin with what the player has typed. The list is as high as its rows, and hidden without any. A tap
 // bubbles as AutoCompletionItemRenderer::TAPPED.
 class ProposalList : public LayoutGroup {
 public:
-    static constexpr int MOST_ROWS = 5;  // that are seen at once
+    static constexpr int MOST_ROWS = 5;  // the rows that are visible at once
 
     ProposalList();
 
     void set_proposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals);
-    void takeOnly(std::string_view typed);  // as a tap does, if one is left that begins so
+    // if only one name is left, takes that as if it was tapped, provided that it begins with `typed`
+    void takeOnly(std::string_view typed);
 
 private:
     Ref<AutoCompletionResponseData> _only;

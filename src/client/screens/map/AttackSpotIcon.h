@@ -10,18 +10,19 @@ class AssetLoadedImage;
 class KorvaButton;
 class ProgressBarWithText;
 
-// The bandits' camp on the map. It glows while there is something to do, and counts down while it recovers.
+// The bandits' camp on the map. It glows while the player can act there, and counts down while the camp recovers.
 class AttackSpotIcon : public Control {
 public:
     static constexpr EventId<> ATTACK_SPOT_TRIGGERED{"attackSpotTriggered"};  // bubbles
 
     AttackSpotIcon();
 
-    void set_attackSpotData(Ref<AttackSpotData> camp);  // none: he has none
+    void set_attackSpotData(Ref<AttackSpotData> camp);  // null: the player has no camp
     void set_currentServerTimeInSec(int seconds);
     void set_hasRunningAttackOnAttackSpot(bool hasAttack) { change(_hasOngoingAttackOnAttackSpot, hasAttack); }
     void set_isDetailZoom(bool isDetail);
-    void animateWithin(const Rect& area);  // of the map; outside it time stands still
+    // the part of the map that is visible; outside it the icon's animations stand still
+    void animateWithin(const Rect& area);
 
     bool get_isGlowing() const;
     void clean();

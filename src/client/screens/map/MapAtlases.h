@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The pictures of the map. An atlas that can't be read is there, and has none.
+// The map's atlases. One that can't be read counts as loaded, and gives no textures.
 class MapAtlases {
 public:
     static constexpr std::string_view ISLANDS_1 = "map_textures_islands_1", ISLANDS_2 = "map_textures_islands_2",
@@ -21,7 +21,7 @@ public:
     }
     int get_count() const { return _count; }
 
-    Ref<Texture> texture(std::string_view atlasId, std::string_view name) const {  // none: there is no such
+    Ref<Texture> texture(std::string_view atlasId, std::string_view name) const {  // null: there is no such picture
         const auto found = _atlases.find(atlasId);
         return found == _atlases.end() ? nullptr : found->second->getTexture(name);
     }

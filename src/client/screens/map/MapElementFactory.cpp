@@ -30,7 +30,7 @@ Element tappable(Element element, std::string textureName) {
     return shown(std::move(element), std::move(textureName), Element::INTERACTIVE_CONTAINER_NAME);
 }
 
-// A picture that goes with a town or a village.
+// Makes an additional picture beside a town or village.
 Element beside(const Element& owner, std::string_view textureName, std::string_view layer, Coordinates shift = {}) {
     Element element;
     element.itemType = textureName;
@@ -132,7 +132,8 @@ void MapElementFactory::buildVillage(BaseTileElement village, Elements& elements
     elements.push_back(sharp(tappable(std::move(village), std::move(textureName))));
 }
 
-// The relation knows of its cooldown, and tells of its end.
+// In worlds with battle points, the village's state comes from the player's relation to it, which also reports the end
+// of a cooldown.
 void MapElementFactory::judgeByBattlepoints(BaseTileElement& village) const {
     village.relationStatus = "locked";
     const auto found = farmtownRelations.find(village.id);

@@ -14,7 +14,7 @@ namespace korvadia {
 class OlympusTemples;
 struct IslandInfo;
 
-// Whose eyes the map is seen with.
+// The player for whom the map is drawn: relations to towns depend on that.
 struct InitialPlayerDataVo {
     int playerId = 0;
     int allianceId = 0;
@@ -26,7 +26,7 @@ struct InitialPlayerDataVo {
     const OlympusTemples* temples = nullptr;
 };
 
-// Says which pictures stand for a record of the server.
+// Decides which pictures stand for a map record of the server.
 class MapElementFactory {
 public:
     using Elements = std::vector<BaseTileElement>;
@@ -36,7 +36,7 @@ public:
 
     InitialPlayerDataVo playerData;
     MapSettingsData mapSettings;
-    std::map<int, Ref<IMapIconData>> mapIconData;  // by town
+    std::map<int, Ref<IMapIconData>> mapIconData;  // by the town's id
     FarmtownRelationsModel::ByVillage farmtownRelations;
     bool isBattlepointVillagesEnabled = false, isCitySkinsEnabled = false;
     int lastUpdateTimeInSec = 0;

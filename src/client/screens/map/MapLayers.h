@@ -9,12 +9,12 @@
 #include "stage/QuadBatch.h"
 #include "stage/Texture.h"
 
-// The layers of the map draw their pictures by themselves: however far it is thrown, no view comes or goes.
+// The layers of the map. They draw their pictures by themselves, so scrolling the map makes and removes no views.
 namespace korvadia {
 
 class MapAtlases;
 
-// The sea, as far as one can see. It takes the touches for all that stands in it.
+// The sea, as far as it is visible. It takes the touches for everything on the map.
 class MapWater : public DisplayObject {
 public:
     MapWater(const MapAtlases& atlases, double side);
@@ -27,7 +27,7 @@ private:
     const double _side;
 };
 
-// An island is drawn whole for as long as one of its slices is here.
+// Draws an island whole as long as at least one of its tiles is added.
 class IslandLayer : public DisplayObject {
 public:
     explicit IslandLayer(const MapAtlases& atlases) : _atlases(atlases) { set_touchable(false); }
@@ -47,10 +47,11 @@ private:
 
     const MapAtlases& _atlases;
     std::map<BatchVO, int> _slices;
-    std::array<Ref<QuadBatch>, 64> _islandBatches;  // by type
+    std::array<Ref<QuadBatch>, 64> _islandBatches;  // by the island's type
 };
 
-// New data bring new elements. An id alone may not tell free places apart.
+// Whether two elements show the same thing, as new data bring new elements. Free places may share an id, so the
+// position counts, too.
 inline bool isSameThing(const BaseTileElement& a, const BaseTileElement& b) {
     return a.id == b.id && a.xAbsolute == b.xAbsolute && a.yAbsolute == b.yAbsolute && a.itemType == b.itemType;
 }
@@ -61,7 +62,7 @@ struct MapImage {
     Rect bounds;
 };
 
-// Single pictures. What stands further south lies in front, whenever it came.
+// Draws single pictures. A picture further south lies in front, in whatever order they were added.
 class ImageLayer : public DisplayObject {
 public:
     explicit ImageLayer(std::string_view name);
@@ -72,7 +73,7 @@ public:
     Ref<BaseTileElement> interactiveAt(Point place) const;
     Ref<BaseTileElement> nearestTo(Point place, double reach) const;
 
-    void set_pressed(Ref<BaseTileElement> element);  // also whatever takes its place
+    void set_pressed(Ref<BaseTileElement> element);  // the highlight stays if a new element takes the place of this one
 
 private:
     void draw(Painter& painter) override;

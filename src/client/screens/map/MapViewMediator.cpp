@@ -138,7 +138,7 @@ class MapViewMediator : public Mediator {
         _activation->dispatch();
     }
 
-    // What the view shows
+    // The view's data
 
     UIMapView& timed() {
         _view->set_currentServerTimeInMs(_heartbeat->get_currentServertime());
@@ -162,7 +162,7 @@ class MapViewMediator : public Mediator {
         looks.isCitySkinsEnabled = _features->isCitySkinsEnabled;
     }
 
-    // Fire hides smoke.
+    // Marks towns with fire or smoke. A town with both shows fire only: `merge` keeps the first entry.
     void updateMapIcons() {
         const int now = _heartbeat->get_currentServertimeInSec();
         MapElementFactory& looks = timed().restyle();
@@ -181,7 +181,7 @@ class MapViewMediator : public Mediator {
         moveToTown(town->coords);
     }
 
-    // The ring would stand round the wrong place.
+    // Closes the ring menu first, as the map would move away from under it.
     void moveToTown(const Coordinates& town) {
         _closeRingMenu->dispatch();
         _view->moveToAndHighlightTown(town.x, town.y);
@@ -217,11 +217,12 @@ class MapViewMediator : public Mediator {
             if (key == type) _navigation->to(screen, TargetElementVO::fromBaseTileElement(element));
     }
 
-    // A map that stands there already has arrived before the centring returns.
+    // Prepares the menu first: if the map is already centred on the element, it arrives before `centerForRingMenu`
+    // returns.
     void onTownSelected(const BaseTileElement& element) {
         _setupRingMenu->dispatch(element);
         _isRingMenuToBeShown = true;
-        // The picture of a temple is larger than a town's.
+        // A temple's picture is larger than a town's, so the temple's own place is used.
         const auto temple = element.itemType == element.TEMPLE ? _temples->getTempleById(element.id) : nullptr;
         const Coordinates place = temple ? temple->coords : Coordinates{element.xAbsolute, element.yAbsolute};
         _view->centerForRingMenu(place.x, place.y);
@@ -244,7 +245,7 @@ class MapViewMediator : public Mediator {
         _view->moveCenterTo(village.xAbsolute, village.yAbsolute);
     }
 
-    std::string _skinId;  // the chosen one, before the server has agreed
+    std::string _skinId;  // the skin that the player has chosen, until the server confirms it
     bool _isRingMenuToBeShown = false;
     Waiting _waiting;
     Timer _firstIconEnds{this, &Self::updateMapIcons};

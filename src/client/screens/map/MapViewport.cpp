@@ -110,7 +110,7 @@ void MapViewport::set_pressed(const Ref<BaseTileElement>& element) {
     for (ImageLayer* layer : _layers) layer->set_pressed(element && layer == layerOf(*element) ? element : nullptr);
 }
 
-// What lies beside them
+// Things beside the elements
 
 void MapViewport::changeTownHighlightPosition(Point town) {
     _townHighlight->place(town.x + ELEMENT_CENTER_OFFSET_X, town.y + ELEMENT_CENTER_OFFSET_Y);
@@ -139,7 +139,7 @@ void MapViewport::fadeElements(double zoom) {
 }
 
 void MapViewport::animateWithin(const Rect& seen) {
-    constexpr double flight = 70;  // of the sparks, and the camp's size
+    constexpr double flight = 70;  // how far sparks fly from their town, and about the size of the camp's icon
     const Rect near = seen.isEmpty() || !_townHighlight->get_visible() ? Rect() : seen.grownBy(flight);
     for (ParticleEmitter* particles : {_sparks, _glow})
         near.contains({_townHighlight->get_x(), _townHighlight->get_y()}) ? particles->resume() : particles->pause();

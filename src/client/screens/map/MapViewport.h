@@ -10,12 +10,12 @@ namespace korvadia {
 class AttackSpotIcon;
 class ParticleEmitter;
 
-// The whole map in its own pixels, layer upon layer.
+// The whole map with its layers, in map pixels.
 class MapViewport : public Container, public ITileRenderer {
 public:
-    // From an element's position to its middle.
+    // The distance from an element's position to its middle.
     static constexpr int ELEMENT_CENTER_OFFSET_X = 35, ELEMENT_CENTER_OFFSET_Y = 28;
-    // Between these zooms the details give way to markers.
+    // The details fade out between these two zooms, and markers take their place.
     static constexpr double ELEMENT_FADE_START_LEVEL = 0.7, ELEMENT_FADE_END_END_LEVEL = 0.6;
 
     MapViewport(MapAtlases atlases, double side);
@@ -24,17 +24,18 @@ public:
     void removeRenderElement(const BaseTileElement& element) override;
     Ref<BaseTileElement> getElementOnStageByTypeAndId(std::string_view elementType, int elementId) const;
     Ref<BaseTileElement> interactiveAt(Point place) const;
-    Ref<BaseTileElement> townNear(Point place, double reach) const;  // by its marker, seen from afar
+    // a town by its marker, for a map that is zoomed out
+    Ref<BaseTileElement> townNear(Point place, double reach) const;
     void set_pressed(const Ref<BaseTileElement>& element);
 
-    // Whether they are others since the last question.
+    // Whether other villages are on the map than at the last call.
     bool takeFarmtownsChange() { return std::exchange(_farmTownsChanged, false); }
     const Ref<LootedFarmtowns> farmtownsOnMap = make<LootedFarmtowns>();
 
     void changeTownHighlightPosition(Point town);
     void showArrow(std::optional<Point> place);
     void fadeElements(double zoom);
-    // What moves by itself does so only inside this area.
+    // Elements are only animated inside this area.
     void animateWithin(const Rect& seen);
 
     DisplayObject& get_water() const { return *_water; }

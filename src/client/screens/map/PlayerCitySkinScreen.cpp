@@ -68,11 +68,7 @@ PlayerCitySkinScreen::PlayerCitySkinScreen() : _list(_contentContainer->add<Base
               [this](Ref<PlayerCitySkinVO> skin) { skinChosen.dispatch(skin->id); });
 }
 
-void PlayerCitySkinScreen::set_skins(const std::vector<Ref<PlayerCitySkinVO>>& skins) {
-    const double position = _list->get_verticalScrollPosition();
-    _list->show(skins);
-    _list->set_verticalScrollPosition(position);
-}
+void PlayerCitySkinScreen::set_skins(const std::vector<Ref<PlayerCitySkinVO>>& skins) { _list->refresh(skins); }
 
 void PlayerCitySkinScreen::refreshLayout() {
     BaseScreen::refreshLayout();

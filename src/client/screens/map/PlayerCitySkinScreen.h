@@ -7,7 +7,7 @@ namespace korvadia {
 
 class BaseList;
 
-// Where the player picks the look of his towns.
+// Lets the player choose the look of all own towns.
 class PlayerCitySkinScreen : public BaseScreen {
 public:
     static constexpr std::string_view SCREEN_ID = "PlayerCitySkinsScreen";

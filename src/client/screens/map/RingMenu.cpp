@@ -15,7 +15,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int MAX_WIDTH_IN_PERCENT = 72;  // the ring's, of the stage
+constexpr int MAX_WIDTH_IN_PERCENT = 72;  // the ring's largest width, as a part of the stage's
 
 }  // namespace
 
@@ -91,7 +91,7 @@ Point RingMenu::placeOfButton(int index) const {
 void RingMenu::open() {
     validate();
     set_visible(true);
-    set_touchable(true);  // so that no tap reaches the map
+    set_touchable(true);  // from now on the menu takes all taps, and the map none
     beginAnimation(&RingMenu::onOpened);
     animate(_background, 0, 0.4)->fade(0.8);
     animate(_detailUi, 0, 0.4)->fade(1);
@@ -106,7 +106,7 @@ void RingMenu::onOpened() {
     _isOpen = true;
     set_touchable(true);
     _itemContainer->set_touchable(true);
-    invalidate(LAYOUT);  // the window may be another by now
+    invalidate(LAYOUT);  // the window may have been resized meanwhile
     bubble(RINGMENU_ANIMATION_STATUS_CHANGE, false);
 }
 

@@ -10,7 +10,7 @@ namespace korvadia {
 // The actions on a town, a village or a temple, in a ring round the middle of the map.
 class RingMenu : public Control, public IMultiViewstateable {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<const RingMenuButtonVo&> ACTION_TRIGGERED{"ringMenuActionTriggered"};
     static constexpr EventId<bool> RINGMENU_ANIMATION_STATUS_CHANGE{"ringMenuAnimationStatusChangedEvent"};
 
@@ -47,7 +47,7 @@ private:
 
     std::string _selectedItemType;
     std::vector<RingMenuButtonVo> _ringMenuButtonVoList;
-    Ref<Timeline> _timeLine;  // none: it was never opened
+    Ref<Timeline> _timeLine;  // null: the menu was never opened
     Point _centre;
     int _radius = 0;
     bool _isOpen = false;

@@ -7,18 +7,19 @@ namespace korvadia {
 
 class NavigationPath;
 
-// One action. It leads to a screen of a holder, or along a path.
+// One action of the ring menu. It leads to a screen of a holder, or along `path`.
 struct RingMenuButtonVo {
     bool operator==(const RingMenuButtonVo&) const = default;
 
-    std::string_view deeplinkScreenId;  // also its button's name
+    std::string_view deeplinkScreenId;  // the button has this name, too
     std::string_view label;             // in English
     std::string_view viewStateId;
     const NavigationPath* path = nullptr;
     std::string_view icon = deeplinkScreenId;
 };
 
-// The actions, clockwise from the top. A key is an element's type and relation, with ACTIVE for the active town.
+// Lists the ring menu's actions, clockwise from the top. A selection key is an element's type and relation; the active
+// town's ends in ACTIVE.
 struct RingMenuButtonFactory {
     using Buttons = std::vector<RingMenuButtonVo>;
     static constexpr std::string_view MY_FARMTOWN = "farmtownconquered", UNCONQUERED_FARMTOWN = "farmtownunconquered";

@@ -26,7 +26,8 @@ class RingMenuMediator : public Mediator {
         _view->on(RingMenu::ACTION_TRIGGERED, this, &RingMenuMediator::onRingMenuButtonTapped);
     }
 
-    // Towns and temples are counted together; a village may have the id of either.
+    // Sets up the menu for an element. Towns and temples have different ids; a village may have the same id as one of
+    // them, so its id isn't looked up.
     void onSetupRingMenuHandler(const BaseTileElement& element) {
         const bool isCounted = element.itemType == element.TOWN || element.itemType == element.TEMPLE;
         const auto temple = isCounted ? _temples->getTempleById(element.id) : nullptr;
@@ -77,7 +78,7 @@ class RingMenuMediator : public Mediator {
                        JsonValue::object().set("description", "selectedElement id " + std::to_string(id)));
     }
 
-    // None: it is for a town of the player, and this is none.
+    // Null if the action needs a town of the player, and this isn't one any more.
     Ref<INavigationObject> navigationOf(const RingMenuButtonVo& action) const {
         if (!action.path) {
             const auto navigation = NavigationVO::getNavVo(action.viewStateId, action.deeplinkScreenId);
@@ -94,7 +95,7 @@ class RingMenuMediator : public Mediator {
         return make<SignalNavigation<SetActiveTownAndGotoOverviewSignal, Ref<TownVo>>>(town);
     }
 
-    int _templeId = 0;  // that it is set up for
+    int _templeId = 0;  // the temple for which the menu is set up; 0: another element
 
     Inject<RingMenu> _view;
     Inject<AllianceModel> _alliance;

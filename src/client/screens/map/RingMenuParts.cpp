@@ -12,8 +12,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr int KNOB = 92, KNOB_ICON = 60, CAPTION_WIDTH = 164;  // design sizes
-constexpr double RING_HOLE = 0.36;                             // of its radius
+constexpr int KNOB = 92, KNOB_ICON = 60, CAPTION_WIDTH = 164;  // in design pixels
+constexpr double RING_HOLE = 0.36;                             // as a part of the ring's radius
 constexpr Color RING_GOLD = 0xe2b04a;
 
 Ref<DisplayObject> squarePicture(const std::string& name, double side) {
@@ -56,7 +56,8 @@ RingMenuCloseButton::RingMenuCloseButton() {
 RingMenuBackground::RingMenuBackground() {
     add<StageShade>(0.55, false);
     _ring = add<Container>();
-    add<AssetLoadedImage>("ringmenu_ring")->set_visible(false);  // so that it is loaded
+    // has the ring's picture loaded; the ring itself is drawn from segments
+    add<AssetLoadedImage>("ringmenu_ring")->set_visible(false);
 }
 
 void RingMenuBackground::updateSegments(Point centre, int segments, double radius) {

@@ -10,7 +10,7 @@ class Label;
 struct FarmTownDetailDataVo;
 struct MapElementDetailDataVo;
 
-// A knob with its label beneath. Its place is its middle.
+// A round button with its label beneath. Its position is its middle.
 class RingMenuButton : public Button {
 public:
     explicit RingMenuButton(const RingMenuButtonVo& action);
@@ -23,27 +23,27 @@ private:
     Label* const _caption;
 };
 
-// Only a sign: every touch beside the buttons closes the menu.
+// The cross in the middle. It is only a sign, as a touch anywhere beside the buttons closes the menu.
 class RingMenuCloseButton : public Button {
 public:
     RingMenuCloseButton();
 };
 
-// Dims the map, and lays the ring on it.
+// The shade over the map, and the ring on it.
 class RingMenuBackground : public Container {
 public:
     RingMenuBackground();
-    void updateSegments(Point centre, int segments, double radius);  // the first is at the top
+    void updateSegments(Point centre, int segments, double radius);  // the first segment is at the top
 
 private:
     Container* _ring;
 };
 
-// Tells of the town, village or temple.
+// The name and data of the selected town, village or temple.
 class MapElementInfoUi : public LayoutGroup {
 public:
     MapElementInfoUi();
-    void set_mapElementDetailData(const Ref<MapElementDetailDataVo>& details);  // none hides it
+    void set_mapElementDetailData(const Ref<MapElementDetailDataVo>& details);  // null hides the view
 
 private:
     void addLine(const std::string& text, const char* style = "BEIGE_TEXT");

@@ -14,7 +14,7 @@ struct Block {
     int columns, rows;
 };
 
-// The tiles that an island's picture spans. Those of open sea have no slice.
+// The size of an island's picture in tiles. Tiles with only sea have no slice.
 Block blockOf(int type) {
     // clang-format off
     constexpr Block blocks[] = {

@@ -10,7 +10,8 @@ namespace korvadia {
 
 namespace {
 
-// How far a picture may reach beyond its tile: Olympus to the right and down, smoke and flags to the left and up.
+// How far pictures reach beyond their tile, in map pixels: Olympus to the right and down, smoke and flags to the left
+// and up.
 constexpr int REACH_ONWARDS = 420, REACH_BACK = 64;
 
 }  // namespace

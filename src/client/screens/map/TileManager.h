@@ -17,8 +17,8 @@ public:
     virtual void removeRenderElement(const BaseTileElement& element) = 0;
 };
 
-// Knows which elements belong to the tiles in and round the view. What it is told only marks; `renderElements` follows
-// the marks, and touches no element that is as it was.
+// Keeps track of which elements belong to the tiles in and near the view. The other functions only mark tiles;
+// `renderElements` then updates the marked ones, and leaves unchanged elements alone.
 class TileManager {
 public:
     TileManager(ITileRenderer& renderer, const MapElementFactory& factory, Ref<StaticMapDataVO> staticData,
@@ -46,11 +46,11 @@ private:
     const Ref<StaticMapDataVO> _staticData;
     const Ref<TileMap> _dynamicData;
 
-    ByCoordinates<std::vector<Ref<BaseTileElement>>> _shown;  // no tile that has none
+    ByCoordinates<std::vector<Ref<BaseTileElement>>> _shown;  // tiles without elements are left out
     MapRange _covered, _wanted;
     std::vector<Coordinates> _stale;
     bool _isAllStale = false;
-    std::vector<BaseTileElement> _described;  // of one tile
+    std::vector<BaseTileElement> _described;  // the elements of the tile that is being updated
 };
 
 }  // namespace korvadia

@@ -19,10 +19,10 @@ namespace korvadia {
 
 namespace {
 
-// Map pixels across the stage: at the start, and the fewest.
+// The width of the visible part of the map, in map pixels: at the start, and at the highest zoom.
 constexpr double ASPIRED_VISIBLE_PIXELS_STANDARD = 400, ASPIRED_VISIBLE_PIXELS_MIN = 250;
 constexpr double ABSOLUTE_MIN_ZOOM = 0.3, ABSOLUTE_MAX_ZOOM = 3;
-// Map pixels a step. Nothing is loaded from the first speed on, until it is below the second.
+// Speeds in map pixels per frame. Above FLYING loading stops, and below SLOW it goes on.
 constexpr double FLYING = 250, SLOW = 25;
 constexpr int ISLAND_QUEST_ICON_CENTER_OFFSET_X = 10;
 
@@ -52,7 +52,7 @@ void UIMapView::dispose() {
     Screen::dispose();
 }
 
-// What it is made of
+// The parts
 
 void UIMapView::loadAssets(AssetManager& assetManager) {
     for (const std::string_view name : TextureIdDictionary::NEEDED_MAP_ATLASES) {
@@ -147,7 +147,7 @@ void UIMapView::fitWindow() {
 
 void UIMapView::onChangeZoomableScrollContainer(Point, double zoom, bool isZooming, Point scrollChange) {
     if (isZooming) endApproach();
-    // A jump, as when the window is resized, is no flight: no end of it would be told.
+    // A jump, for instance by a resized window, doesn't count as a flight: no event would tell its end.
     const bool isScrolling = !isZooming && _zoomableScrollContainer->isScrolling();
     const double step = isScrolling ? std::max(std::abs(scrollChange.x), std::abs(scrollChange.y)) : 0;
     if (step > FLYING) set_requestData(false);
@@ -186,7 +186,7 @@ void UIMapView::onScrollOrZoomStart() {
 }
 
 void UIMapView::onScrollOrZoomComplete() {
-    set_requestData(true);  // first, so that the chunks on show are those whose age is looked at
+    set_requestData(true);  // first, so that the next signal checks the age of the chunks that are now visible
     onCheckDynamicDataRefresh.dispatch();
     ScrollOrZoomComplete.dispatch();
     if (_viewport) reportFarmtowns();
@@ -200,7 +200,7 @@ void UIMapView::reportFarmtowns() {
     if (_viewport->takeFarmtownsChange()) bubble(REFRESH_FARMTOWNS, _viewport->farmtownsOnMap);
 }
 
-// Moving it
+// Moving the map
 
 void UIMapView::navigate(const Ref<NavigationChain>& chain) {
     if (const auto place = std::exchange(chain->targetAs<MapNavigationTarget>()->targetCoordinates, {}))
@@ -223,7 +223,7 @@ void UIMapView::moveToAndHighlightTown(int x, int y) {
 }
 
 void UIMapView::centerForRingMenu(int xPosition, int yPosition) {
-    Stage::current().pageTurned();  // the map moves away from under the finger
+    Stage::current().pageTurned();  // ends all touches, as the map moves away from under the finger
     moveCenterTo(xPosition + MapViewport::ELEMENT_CENTER_OFFSET_X, yPosition + MapViewport::ELEMENT_CENTER_OFFSET_Y);
 }
 
@@ -279,7 +279,8 @@ void UIMapView::onTouch(const Touches& touches) {
     } else if (const auto tapped = _selectedTarget; tapped && touch->phase == TouchPhase::ended) {
         press(nullptr);
         if (!_isDetailZoom) return approach(*tapped, touch->in(*_zoomableScrollContainer));
-        hideArrowAtCoordinates({double(tapped->xAbsolute), double(tapped->yAbsolute)});  // he has found it
+        // the player has found the place, so its arrow goes
+        hideArrowAtCoordinates({double(tapped->xAbsolute), double(tapped->yAbsolute)});
         const auto latest = elementUnder(*touch);
         onMapElementTriggeredSignal.dispatch(latest && isSameThing(*latest, *tapped) ? *latest : *tapped);
     }
@@ -290,7 +291,7 @@ Ref<BaseTileElement> UIMapView::elementUnder(const Touch& touch) const {
     return _isDetailZoom ? _viewport->interactiveAt(place) : _viewport->townNear(place, scaled(40) / _zoom);
 }
 
-// From afar a town is too small to open anything.
+// On a map that is zoomed out a town is too small to open. A tap zooms in on it.
 void UIMapView::approach(const BaseTileElement& town, Point onWindow) {
     _zoomableScrollContainer->stopScrolling();
     endApproach();
@@ -306,7 +307,7 @@ void UIMapView::approach(const BaseTileElement& town, Point onWindow) {
     _approach = tween;
 }
 
-// Whoever moves the map meanwhile has it.
+// Stops the zoom, for instance because the player moves the map.
 void UIMapView::endApproach() {
     if (const auto tween = std::exchange(_approach, nullptr)) Stage::current().clock().remove(tween.get());
 }

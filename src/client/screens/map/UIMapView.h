@@ -15,8 +15,8 @@ class AssetManager;
 class Tween;
 class ZoomableScrollContainer;
 
-// The map of the islands, over the whole window. It builds itself once it has its pictures, both kinds of data and the
-// player's. Positions are map pixels.
+// The map of the islands, over the whole window. It is built when it has its pictures, the static and the dynamic map
+// data and the player's data. Positions are in map pixels.
 class UIMapView : public Screen, public IGuidable, public INavigationScreen, public IDeactivatable {
 public:
     static constexpr EventId<Ref<LootedFarmtowns>> REFRESH_FARMTOWNS{"refreshFarmtowns"};  // bubbles
@@ -25,7 +25,7 @@ public:
         static ZoomLevels forWidth(double stageWidth);
         double min, start, max;
     };
-    static double throwSpeedAt(double zoom);  // pixels a ms, at the most
+    static double throwSpeedAt(double zoom);  // the highest speed of a throw, in pixels per ms
 
     UIMapView();
 
@@ -35,40 +35,41 @@ public:
     void setStaticData(Ref<StaticMapDataVO> staticData) { change(_staticMapData, std::move(staticData)); }
     void set_dynamicMapData(Ref<TileMap> dynamicMapData) { change(_dynamicMapData, std::move(dynamicMapData)); }
 
-    // Whatever decides how things look. All tiles are looked at again before the next frame.
+    // Gives the factory that decides how elements look, to be changed. All tiles are updated before the next frame.
     MapElementFactory& restyle();
     void forceDynamicDataRefresh() { restyle(); }
     void set_currentServerTimeInMs(double milliseconds);
     void onVisibleTilesUpdate(const std::vector<Coordinates>& tiles);
 
-    // Before the map stands, these say where it starts.
+    // Before the map is built, these functions set where it starts.
     void navigate(const Ref<NavigationChain>& chain) override;
     void moveCenterTo(double x, double y, bool showPositionArrow = false);
     void moveToAndHighlightTown(int x, int y);
     void centerForRingMenu(int xPosition, int yPosition);
-    bool hasArrived() const;  // where it was moved to; the player may have taken it elsewhere
+    // whether the map is still at the place to which it was last moved; false if the player has scrolled it away
+    bool hasArrived() const;
     void hideArrowAtCoordinates(Point coordinates);
 
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
 
-    // For the guide.
+    // Used by the guide.
     std::optional<Rect> get_highlightRectangle() const override;
     std::string_view get_arrowDirection() const override { return GuideProperties::TOP; }
     void enableScrolling() { set_isScrollable(true); }
     void disableScrolling() { set_isScrollable(false); }
     Ref<BaseTileElement> getElementOnStageByTypeAndId(std::string_view elementType, int elementId) const;
 
-    // None until the map stands.
+    // Null until the map is built.
     ZoomableScrollContainer* get_scrollContainer() const { return _zoomableScrollContainer; }
     MapViewport* get_viewport() const { return _viewport; }
 
     void dispose() override;
 
     Signal<> onInitialized;
-    Signal<Coordinates, Coordinates> onDisplayedTilesChanged, onDisplayedChunkChanged;  // the first and the last
-    Signal<bool> onZoomStatusChange;                                                    // details are shown
-    Signal<bool> onRequestDataStatusChange;                                             // it is slow enough to load
+    Signal<Coordinates, Coordinates> onDisplayedTilesChanged, onDisplayedChunkChanged;  // with the first and the last
+    Signal<bool> onZoomStatusChange;                                                    // true: details are shown
+    Signal<bool> onRequestDataStatusChange;  // true: the map moves slowly enough to load data
     Signal<> ScrollOrZoomStart, onCheckDynamicDataRefresh, ScrollOrZoomComplete;
     Signal<const BaseTileElement&> onMapElementTriggeredSignal;
 
@@ -109,10 +110,10 @@ private:
     MapViewport* _viewport = nullptr;
     std::optional<TileManager> _tileManager;
     MapRange _chunks;
-    Ref<BaseTileElement> _selectedTarget;  // under the finger
+    Ref<BaseTileElement> _selectedTarget;  // the element under the finger
     double _zoom = 0;
     Ref<Tween> _approach;
-    Point _approached;  // on the window, where a tap from afar has met a town
+    Point _approached;  // the point in the window round which the map zooms after a tap on a distant town
     bool _isDetailZoom = true, _requestData = true, _isActive = true;
 };
 

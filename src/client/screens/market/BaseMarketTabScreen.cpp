@@ -8,7 +8,8 @@ namespace korvadia {
 
 BaseMarketTabScreen::BaseMarketTabScreen(std::string title) : BaseOverlayFrameScreen(make<AnchorLayout>()) {
     set_title(std::move(title));
-    auto* const room = add<LayoutGroup>(make<AnchorLayout>());  // a "Retry" stands in for both, whichever shows
+    // content and hint share this group, so that a "Retry" can replace whichever is shown
+    auto* const room = add<LayoutGroup>(make<AnchorLayout>());
     room->anchor().fill();
     _content = room->add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}));
     _content->anchor().fill().top(scaled(20)).bottom(scaled(15));

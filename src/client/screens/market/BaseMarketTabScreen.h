@@ -14,7 +14,7 @@ namespace korvadia {
 class HintTextDisplay;
 class KorvaScrollContainer;
 
-// A tab of the marketplace. In a town without one, only a hint shows, whatever is told to the parts of the tab.
+// Base of the marketplace's tabs. If the town has no marketplace, only a hint is shown in place of the tab's content.
 class BaseMarketTabScreen : public BaseOverlayFrameScreen {
 public:
     void showNoBuildingHint(const std::string& requirements);
@@ -31,11 +31,11 @@ private:
     HintTextDisplay* _hint;
 };
 
-// Follows the active town: its means, its marketplace, and what the tab reads for it.
+// Keeps a tab up to date with the active town: its resources, its marketplace, and what the tab itself reads.
 template <class View>
 class MarketTabMediator : public TownMeansMediator<WaitingMediator<Mediator>> {
 protected:
-    void onRegister() override {  // a subclass adds its listeners first
+    void onRegister() override {  // a subclass adds its listeners before it calls this
         _activeTownChanged->add(this, [this] {
             checkMarketplace();
             read();
@@ -45,7 +45,7 @@ protected:
         TownMeansMediator<WaitingMediator<Mediator>>::onRegister();
         checkMarketplace();
     }
-    virtual void read() {}  // for another town
+    virtual void read() {}  // called again for another town
     virtual void checkBuildingLevel() {
         if (getMarketLevel() > 0) return _view->hideNoBuildingHint();
         const auto market =

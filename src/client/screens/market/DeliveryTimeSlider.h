@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// How long a delivery may take: from half an hour to two days, in minutes.
+// The longest delivery time that the player accepts, in minutes: half an hour to two days.
 struct DeliveryTimeSlider : KorvaSlider {
     DeliveryTimeSlider()
         : KorvaSlider(KORVA_SLIDER_MARKET_DELIVERY_STYLE_NAME,

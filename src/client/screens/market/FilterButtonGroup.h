@@ -4,22 +4,23 @@
 
 namespace korvadia {
 
-// The choice of a resource, or of all of them: one is always chosen.
+// The choice of one resource, or of all. Something is always chosen.
 class FilterButtonGroup : public LayoutGroup {
 public:
-    // Bubbles: the chosen one is another, by a tap or by itself.
+    // Bubbles when another resource is chosen: by a tap, or because the old one isn't available any more.
     static constexpr EventId<const std::string&> FILTER_SELECTION_CHANGED{"FILTER_SELECTION_CHANGED"};
 
     explicit FilterButtonGroup(const char* icon);
 
-    void set_isGoldTradingEnabled(bool isEnabled);  // in this world
-    // A choice changes with it only where it stands for all there is to trade with.
+    void set_isGoldTradingEnabled(bool isEnabled);  // whether this world trades gold
+    // Locks or unlocks gold. If everything was chosen, it still is, with or without gold. A choice of gold alone ends
+    // with the lock.
     void set_isMarketLevelSufficientForGoldTrading(bool isSufficient);
 
     std::string get_filteredResourceType() const;
-    void set_filteredResourceType(std::string_view resource);  // one that can't be chosen changes nothing
+    void set_filteredResourceType(std::string_view resource);  // a resource that can't be chosen changes nothing
     void reset() { set_filteredResourceType(_canTradeForGold ? FilterData::ALL : FilterData::ALL_BUT_GOLD); }
-    void resetIfResourceTypeMatches(std::string_view resource);  // a single one
+    void resetIfResourceTypeMatches(std::string_view resource);  // chooses everything if just this resource was chosen
 
 private:
     static bool needsGold(std::string_view resource);

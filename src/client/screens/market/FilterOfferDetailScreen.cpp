@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// Which offers of others the player wants to see. A slider at its maximum is no filter.
+// The filters for the offers of other players. A slider at its maximum filters nothing.
 class FilterOfferDetailScreen : public BaseOverlayFrameScreen {
 public:
     using Filters = BuildingMarketModel::Filters;
@@ -52,7 +52,7 @@ FilterOfferDetailScreen::FilterOfferDetailScreen()
     auto* const groups = add<LayoutGroup>(row({.gap = scaled(20), .along = Align::center}));
     _get = groups->add<FilterButtonGroup>("market_receive");
     _pay = groups->add<FilterButtonGroup>("market_give");
-    // Nothing is chosen on both sides.
+    // The same resource can't be chosen on both sides: choosing it on one resets the other.
     _get->on(FilterButtonGroup::FILTER_SELECTION_CHANGED, this,
              [this](const std::string& chosen) { _pay->resetIfResourceTypeMatches(chosen); });
     _pay->on(FilterButtonGroup::FILTER_SELECTION_CHANGED, this,

@@ -8,7 +8,7 @@ namespace korvadia {
 
 namespace {
 
-// A tap anywhere on it removes it.
+// An active filter. A tap anywhere on it removes it.
 class FilterDisplay : public LayoutGroup {
 public:
     explicit FilterDisplay(const Ref<FilterData>& filter) : LayoutGroup(make<AnchorLayout>()) {

@@ -5,16 +5,16 @@
 
 namespace korvadia {
 
-// The filters in use, and the way to others.
+// The active filters, and a button to the page of all filters.
 class FilterPanel : public LayoutGroup {
 public:
-    // Both bubble.
+    // Both events bubble.
     static constexpr EventId<> SHOW_FILTER_DETAILS{"SHOW_FILTER_DETAILS"};
     static constexpr EventId<Ref<FilterData>> REMOVE_FILTER{"REMOVE_FILTER"};
 
     FilterPanel();
 
-    // All there is to trade with is no filter: gold counts where it can be traded.
+    // A filter that lets all tradable goods pass isn't shown. Gold is one of them if it can be traded.
     void show(std::vector<Ref<FilterData>> filters, bool isGoldTradable);
 
 private:

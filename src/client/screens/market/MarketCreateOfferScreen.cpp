@@ -56,7 +56,7 @@ public:
         _amount->set_step(MarketPlaceHelper::getSliderStepByMaximum(most));
     }
 
-    // Locks what can't be had, and leaves a choice that has become such.
+    // Locks the resources that aren't available. If the selected one is locked by that, the first free one is selected.
     template <class IsFree>
     void limitResources(IsFree isFree) {
         for (auto* const resource : _resources) resource->set_isLocked(!isFree(resource->resourceType));

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The offer that a pop-up shows.
+// Names the offer that a pop-up shows.
 struct MarketOfferByOthersNavigationTarget : NavigationTarget {
     Ref<MarketForeignOfferData> foreignOffer;
 };

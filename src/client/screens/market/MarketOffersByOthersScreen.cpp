@@ -16,7 +16,7 @@
 
 namespace korvadia {
 
-// What the player gets, what he pays for it, and how long it travels.
+// An offer of another player: what the player gets and pays, and the delivery time.
 class OfferByOtherItemRenderer : public BaseMultiSelectInfiniteItemRenderer<MarketForeignOfferData> {
 public:
     OfferByOtherItemRenderer() : BaseMultiSelectInfiniteItemRenderer(OfferListHeader::rowLayout()) {
@@ -92,7 +92,7 @@ class MarketOffersByOthersScreenMediator : public MarketTabMediator<MarketOffers
     }
     void showFilters() { _view->get_filters().show(_market->get_activeFilters(), _market->canTradeForGold()); }
 
-    // One of the exchange's is ordered there.
+    // Opens an offer. An offer of the gold exchange is ordered at the exchange instead.
     void onOffer(Ref<MarketForeignOfferData> offer) {
         if (!offer->get_isFromExchange()) {
             const auto target = make<MarketOfferByOthersNavigationTarget>();

@@ -20,7 +20,7 @@
 
 namespace korvadia {
 
-// What the player gets, the ratio, what he pays, and the offer's age.
+// An offer of the player: both goods, the ratio, and the offer's age.
 class OwnOfferListItemRenderer : public BaseMultiSelectInfiniteItemRenderer<MarketOwnOfferData>,
                                  public IHeartbeatClient {
 public:
@@ -70,7 +70,8 @@ public:
                             [this] { raise(LOAD_OWN_OFFERS_FROM_SCRATCH); });
         auto* const header = _content->add<OfferListHeader>(std::vector<OfferListHeader::Column>{
             {"market_receive", 34}, {nullptr, 16}, {"market_give", 34}, {"icon_creation_date", 16}});
-        // A row has an arrow behind its columns, or a check box before them while it can be chosen.
+        // Keeps the header above the rows' columns: the rows have an arrow behind the columns or, in the edit mode, a
+        // check box before them.
         auto* const room = header->add<Quad>(scaled(20), 1);
         room->set_visible(false);
         _offers = _content->add<EditableList>(EditableList::Buttons{});

@@ -17,7 +17,7 @@
 
 namespace korvadia {
 
-// An offer of another player, of which a part can be taken. One with gold goes only whole.
+// An offer of another player, which can also be accepted in part. An offer with gold can only be accepted as a whole.
 class OfferByOthersDetailScreen : public BaseOverlayFrameScreen {
 public:
     static constexpr EventId<const AcceptOfferData&> ACCEPT_OFFER{"ACCEPT_OFFER"};
@@ -124,7 +124,7 @@ std::string OfferByOthersDetailScreen::hint() const {
     return _ngettext("You must trade at least %s resource.", "You must trade at least %s resources.", leastPayable());
 }
 
-// Where nothing can be chosen, the whole offer stands there.
+// Shows the chosen amounts, or the whole offer if there is no choice.
 void OfferByOthersDetailScreen::showAmounts() {
     if (!_offer) return;
     const int paid = chosenPayment();

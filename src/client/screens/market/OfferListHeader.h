@@ -4,11 +4,11 @@
 
 namespace korvadia {
 
-// Icons that stand over the columns of a list of offers.
+// The icons above the columns of a list of offers.
 class OfferListHeader : public LayoutGroup {
 public:
     struct Column {
-        const char* icon;  // none: a column without a name
+        const char* icon;  // null: the column has no icon
         double percentWidth;
     };
 

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What the player gets, the ratio, and what he pays for it.
+// What the player gets and pays in a trade, and the ratio between them.
 class OfferTerms : public LayoutGroup {
 public:
     OfferTerms() : LayoutGroup(row({.gap = scaled(12), .across = Align::end})) {

@@ -108,7 +108,7 @@ void PremiumExchangeCard::onTyped(Row& row) {
     _order.amount = row.field->get_number();
     _adjustment.clear();
     const auto limits = limitsOf(row.good);
-    const Limit& least = *std::ranges::min_element(limits, {}, &Limit::amount);  // the first of equal ones
+    const Limit& least = *std::ranges::min_element(limits, {}, &Limit::amount);  // of equal limits the first
     if (_order.amount > least.amount) {
         _order.amount = std::max(0, least.amount);
         _adjustment = least.reason;

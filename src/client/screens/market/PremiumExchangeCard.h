@@ -9,10 +9,10 @@ namespace korvadia {
 class IconWithText;
 class NumberField;
 
-// Buys of the gold exchange, or sells to it, one resource at a time. It turns over to the other.
+// One side of the card that trades with the gold exchange: it buys or sells one resource at a time.
 class PremiumExchangeCard : public LayoutGroup {
 public:
-    // All bubble. Somebody answers the first by `set_estimatedPrice`.
+    // These events bubble. The mediator answers USER_INPUT_UPDATED by `set_estimatedPrice`.
     static constexpr EventId<const PremiumExchangeOrder&> USER_INPUT_UPDATED{"USER_INPUT_UPDATED"};
     static constexpr EventId<const PremiumExchangeOrder&> FIND_BEST_RATES_TRIGGER{"FIND_BEST_RATES_TRIGGER"};
     static constexpr EventId<> NO_GOLD_TRIGGER{"NO_GOLD_TRIGGER"};
@@ -20,7 +20,7 @@ public:
     explicit PremiumExchangeCard(bool isBuying);
 
     void showGoods(const PremiumExchangeModel::Goods& goods);
-    void clear();  // nothing is entered
+    void clear();  // empties all fields
     void showMeans(const TownVo& town);
     void set_playerGold(int gold) { _gold = gold, update(); }
     void set_estimatedPrice(int gold) { _order.gold = gold, update(); }
@@ -44,8 +44,8 @@ private:
 
     const bool _isBuying;
     std::vector<Row> _rows;
-    PremiumExchangeOrder _order;  // an amount of 0: nothing is entered
-    std::string _adjustment;      // why the amount is less than he has typed
+    PremiumExchangeOrder _order;  // an amount of 0: the fields are empty
+    std::string _adjustment;      // why the amount is less than the player has typed
     Ref<ResourcesVo> _resources = make<ResourcesVo>(0, 0, 0);
     int _storage = 0, _capacity = 0, _gold = 0;
 

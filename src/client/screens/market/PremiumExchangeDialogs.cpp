@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What the player has ordered, and below it what the exchange offers.
+// Shows what the player has ordered, and below it the exchange's present offer.
 class PremiumExchangeRatesDialog : public FlexibleDialog {
     void addComponents() override {
         FlexibleDialog::addComponents();
@@ -62,7 +62,7 @@ Ref<LayoutableDialog> PremiumExchangeRatesDialogData::createDialog() const {
 class PremiumExchangeRulesDialog : public FlexibleDialog {
     void initialize() override {
         FlexibleDialog::initialize();
-        _buttonContainer->removeChildren(true);  // the cross is enough
+        _buttonContainer->removeChildren(true);  // the cross in the corner is enough to close the dialog
     }
     void addComponents() override {
         FlexibleDialog::addComponents();

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A resource that can be chosen, or a group of them. While it is locked, a tap only tells.
+// A button that selects a resource or a group of them. While it is locked, a tap only raises TRIGGERED_LOCKED.
 class ResourceToggle : public ToggleButton {
 public:
     static constexpr EventId<> TRIGGERED_LOCKED{"TRIGGERED_LOCKED"};  // bubbles

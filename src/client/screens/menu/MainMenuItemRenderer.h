@@ -28,7 +28,7 @@ private:
     bool _isPlayerInAlliance = false;
     Button* _button;
     TextRenderer* _caption;
-    Ref<const TextFormat> _captionFormat;  // of its style
+    Ref<const TextFormat> _captionFormat;  // the format that the caption's style gives
     SimpleBadge* _badge;
 };
 

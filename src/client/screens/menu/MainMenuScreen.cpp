@@ -28,7 +28,7 @@ class MainMenuScreenMediator : public Mediator {
     void onRegister() override {
         _view->addMenuPointData(_items->getMenuItems());
         _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
-        if (_alliance->get_isInAlliance()) _fetch->dispatch();  // the count of new posts comes with any answer
+        if (_alliance->get_isInAlliance()) _fetch->dispatch();  // any answer brings the number of new forum posts
     }
 
     Inject<AllianceModel> _alliance;

@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// One of the merchant's offers, of which the player buys as much as he likes.
+// An offer of the Phoenician merchant, from which the player buys any amount.
 class PhoenicianTraderDetailScreen : public ActionDetailScreen {
 public:
     static constexpr const char* SCREEN_ID = "phoenicianTraderDetailScreen";
@@ -35,7 +35,7 @@ public:
         if (!value.to("tradeData", name, this, &PhoenicianTraderDetailScreen::set_tradeData))
             ActionDetailScreen::setProperty(name, value);
     }
-    void update(const Value&) override {}  // the harbor's recruit list
+    void update(const Value&) override {}  // ignores the harbor's recruit list
 
     void set_tradeData(Ref<PhoenicianTraderGoodVO> good);
     void showMeans(const TownVo& town) { _resources = town.resources, updateTrade(); }
@@ -52,7 +52,7 @@ private:
     Ref<PhoenicianTraderGoodVO> _good;
     Ref<ResourcesVo> _resources = make<ResourcesVo>(0, 0, 0);
     ExchangeRate* _exchange;
-    Label* _error;  // in sight while he chooses
+    Label* _error;  // stays visible while the player chooses the amount
 };
 
 void PhoenicianTraderDetailScreen::set_tradeData(Ref<PhoenicianTraderGoodVO> good) {
@@ -90,7 +90,7 @@ void PhoenicianTraderDetailScreen::onBottomButtonTriggered() {
     tradeSignal.dispatch(_good, get().get_value());
 }
 
-// The rest of a resource has another price than before.
+// After a purchase, takes over the rest of the offer: buying resources changes their price.
 void PhoenicianTraderDetailScreen::adjustRemainingOfferAmountAndTradeRatio(int tradedAmount,
                                                                            const PhoenicianTraderDataVO::Goods& goods) {
     if (tradedAmount > 0) get().set_value(0);
@@ -116,7 +116,7 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
         });
         _readAgain->add(this, [this] { _trader->getInitialData(); });
         _view->tradeSignal.add(this, &Self::onTrade);
-        // The offer was another town's, or may have changed.
+        // The offer belongs to the former town, or may have changed.
         _activeTownChanged->add(this, &Self::goBack);
         _trader->get_updateSignal().add(this, [this] {
             const int townId = _towns->get_activeTownId();

@@ -20,7 +20,7 @@
 
 namespace korvadia {
 
-// What is sold and how many, and the price of one.
+// A good with its amount in stock, and the price of a single one.
 class PhoenicianGoodItemRenderer : public OfferRow<PhoenicianTraderGoodVO> {
     void show(const PhoenicianTraderGoodVO& good) override {
         const auto unit = DataUnits::getUnitByID(good.offerName);
@@ -36,15 +36,15 @@ class PhoenicianGoodItemRenderer : public OfferRow<PhoenicianTraderGoodVO> {
     Label* _price = _cost->add<Label>("", "BEIGE_TEXT");
 };
 
-// Where the travelling merchant is, and what he sells while he is in the active town. From elsewhere he can be summoned
-// to a harbor.
+// Tells where the Phoenician merchant is, and lists his offers while he is in the active town. From elsewhere he can be
+// summoned to a town with a harbor.
 class PhoenicianTraderScreen : public ActionScreen {
 public:
     static constexpr const char *SCREEN_ID = "phoenicianTraderScreen", *DETAIL = "phoenicianTraderDetailScreen";
 
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
         _picture = addCentred<AssetLoadedImage>(*_parts, "");
-        _picture->resize(scaled(210), scaled(224));  // his offers are in sight
+        _picture->resize(scaled(210), scaled(224));  // small enough to leave the offers in sight
         _description = _parts->add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
 
         _stay = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
@@ -73,7 +73,7 @@ public:
 private:
     void refreshData() override {
         const auto trader = _data.object<PhoenicianTraderDataVO>();
-        if (!trader) return;  // of the harbor's own screens
+        if (!trader) return;  // the harbor also passes data for its other screens
         const bool isHere = trader->isTraderInTown(_townId);
         _picture->set_textureName(trader->traderImageTextureId);
         _description->set_text(describe(*trader, isHere));
@@ -104,7 +104,7 @@ private:
     int _townId = 0;
     AssetLoadedImage* _picture;
     Label* _description;
-    LayoutGroup* _stay;  // while he is here
+    LayoutGroup* _stay;  // only shown while the merchant is here
     BaseList* _offers;
     DurationLabel* _departure;
 };
@@ -134,7 +134,8 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
         const bool isHere = trader->isTraderInTown(townId);
         if (std::exchange(_offersSeenIn, isHere ? townId : 0) != townId || isHere) return;
         _toast->dispatch(_gettext("The Phoenician merchant has left."), true);
-        _unasked->dispatch();  // where he could buy, he could spend gold now
+        // a button that costs gold has taken the offers' place, and a tap may still be meant for them
+        _unasked->dispatch();
     }
 
     void onCall() {
@@ -149,7 +150,7 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
         _showDialog->dispatch(question);
     }
 
-    int _offersSeenIn = 0;  // this town, when the player last looked; 0: the merchant wasn't there
+    int _offersSeenIn = 0;  // the town in which the player last saw the offers; 0: the merchant wasn't there
     Inject<PhoenicianTraderModel> _trader;
     Inject<PhoenicianTraderSignalMap> _signals;
     Inject<PremiumModel> _premium;

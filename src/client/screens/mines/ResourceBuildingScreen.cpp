@@ -17,7 +17,7 @@ constexpr BuildingView MINES[] = {
 
 }  // namespace
 
-// What timber camp, quarry or silver mine yields at each level.
+// The yield of a timber camp, quarry or silver mine at each level.
 class ResourceBuildingScreen : public BuildingScreen {
     void initializeComponents() override {
         _buildingId = BuildingView::buildingOf(MINES, _navVO->viewstateId);
@@ -38,7 +38,7 @@ class ResourceBuildingScreen : public BuildingScreen {
         if (showParts(answer->currentLevel > 0)) _table->show(answer->productions, building().maxLevel);
     }
 
-    // The table takes what is left of the page, and scrolls by itself.
+    // The table fills the rest of the page, and scrolls by itself.
     void refreshLayout() override {
         BuildingScreen::refreshLayout();
         _parts->set_height(_contentContainer->get_height() - 2 * scaled(20));

@@ -19,7 +19,7 @@ constexpr BuildingView MONUMENTS[] = {
 
 }  // namespace
 
-// Its data are the building's level.
+// The screen's data are the building's level.
 class SpecialBuildingScreen : public BuildingScreen {
     void initializeComponents() override {
         _buildingId = BuildingView::buildingOf(MONUMENTS, _navVO->viewstateId);

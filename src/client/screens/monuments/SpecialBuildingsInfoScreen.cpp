@@ -32,7 +32,7 @@ private:
     Label* _description = _texts->add<Label>("", "BEIGE_TEXT SMALL_TEXT MULTILINE");
 };
 
-// The four buildings that compete for one site.
+// The four special buildings of a site, of which the town can build one.
 class SpecialBuildingsInfoScreen : public BaseSingleScreen {
     void initializeComponents() override {
         onChangeHeaderTitleSignal.dispatch(_gettext("Special buildings"));

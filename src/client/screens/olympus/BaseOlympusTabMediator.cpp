@@ -21,7 +21,7 @@ constexpr std::pair<std::string_view, std::string_view> WHAT_COMES_NEXT[]{
     {OlympusStatusModel::OLYMPUS_STAGE, _id("Next Olympus Jump:")},
 };
 
-std::string dateOf(int timestamp) {  // in the device's time zone
+std::string dateOf(int timestamp) {  // written in the device's time zone
     const int offset = -DateUtils::getClientGMTOffset(timestamp);
     return DateUtils::getLocalizedDate(timestamp, offset) + " " +
            DateUtils::getLocalizedTime(DateUtils::createDateFromTimestamp(timestamp), offset, false);
@@ -62,7 +62,7 @@ void BaseOlympusTabMediator::showBox(OlympusStagePage::Box box) {
     showTimeLeft();
 }
 
-// On the last day the hours count, and not the temples.
+// Shows the number of captured temples, or on the last day the time left.
 void BaseOlympusTabMediator::showTimeLeft() {
     if (_box == OlympusStagePage::NO_BOX) return;
     DaysLeftBox& view = commonView().get_daysLeftBox();

@@ -12,17 +12,18 @@ namespace korvadia {
 class GameWorldModel;
 class HeartbeatModel;
 
-// What a tab says at one stage of the contest.
+// The texts of a tab at one stage of the Olympus contest.
 struct OlympusStagePage {
-    enum Box { NO_BOX, COUNTDOWN, CAPTURES };  // until what comes next; how many large temples are held
+    // a countdown to the next stage, or the number of large temples that are held
+    enum Box { NO_BOX, COUNTDOWN, CAPTURES };
 
     std::string_view stage;
     Box box = NO_BOX;
     std::string_view headline;
-    std::string_view text;  // none: who has won
+    std::string_view text;  // empty: the text tells who has won
 };
 
-// Fills the head of a tab, anew whenever the contest or a temple has changed.
+// Fills the head of a tab, and updates it when the contest or a temple has changed.
 class BaseOlympusTabMediator : public Mediator {
 protected:
     using Pages = std::span<const OlympusStagePage>;

@@ -9,10 +9,10 @@ class DaysLeftBox;
 class KorvaScrollContainer;
 class TitleWithOrnamentalLine;
 
-// An illustration as wide as its room allows.
+// Scales an illustration to the width of its room.
 void fitPicture(AssetLoadedImage& picture, double room);
 
-// A tab of the Olympus window. Its head says how far the contest has come.
+// Base of the tabs of the Olympus window. Its head tells the stage of the contest.
 class BaseOlympusTabScreen : public BaseOverlayFrameScreen {
 public:
     BaseOlympusTabScreen();
@@ -27,7 +27,7 @@ public:
 
 protected:
     static Ref<LinearLayout> tabColumn();
-    KorvaScrollContainer* addScroller();  // with the head, for a page that scrolls as a whole
+    KorvaScrollContainer* addScroller();  // adds a container that scrolls the whole page, with the head on top
 
     const Ref<LayoutGroup> _head = make<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
 

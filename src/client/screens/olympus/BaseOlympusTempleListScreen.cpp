@@ -34,7 +34,7 @@ bool contains(const TempleFilter::Ids& ids, const std::string& id) {
     return ids.empty() || std::ranges::count(ids, id);
 }
 
-// What runs under the upper edge is shaded there as soon as that lies within the box.
+// Shades the list's upper edge only when the box with the temples has reached it.
 class TempleShades : public SimpleScrollerGradients {
 public:
     TempleShades(const Scroller& list, const TempleGround& ground) : _list(list), _ground(ground) {}
@@ -67,7 +67,7 @@ TempleGround::TempleGround(const Ref<LayoutGroup>& head)
 void TempleGround::follow(const Scroller& list) {
     _gone = std::clamp(list.get_verticalScrollPosition(), 0.0, _top);
     anchor().top(-_gone);
-    if (_gone > 0) childAt(0)->allow(Flaw::cut);  // the head, which scrolls with the list
+    if (_gone > 0) childAt(0)->allow(Flaw::cut);  // the head is cut on purpose, as it scrolls with the list
 }
 
 void TempleGround::draw() {

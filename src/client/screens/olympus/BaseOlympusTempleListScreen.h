@@ -9,11 +9,11 @@ class BannerBox;
 class PagedList;
 class Scroller;
 
-// Lies behind the list, and scrolls away with it: the tab's head, and the box round the temples.
+// The background of the list, which scrolls with it: the tab's head, and the box round the temples.
 class TempleGround : public LayoutGroup {
 public:
     explicit TempleGround(const Ref<LayoutGroup>& head);
-    double get_top() const { return _top; }  // of the first temple
+    double get_top() const { return _top; }  // where the first temple begins
     void follow(const Scroller& list);
 
     BannerBox* box;
@@ -27,7 +27,8 @@ private:
     double _top = 0, _gone = 0;
 };
 
-// A tab that lists temples, page by page. Order and filter are the view's: its mediator changes with every return.
+// Base of the tabs that list temples, page by page. The view keeps order and filter, as it gets a new mediator whenever
+// the player returns.
 class BaseOlympusTempleListScreen : public BaseOlympusTabScreen {
 public:
     using Temples = std::vector<Ref<TempleVO>>;
@@ -35,8 +36,8 @@ public:
 
     BaseOlympusTempleListScreen();
 
-    void setTemplesData(Temples temples);  // the player stays where he is
-    void sortTempleList(Order order);      // this and a filter lead to the top
+    void setTemplesData(Temples temples);  // the list keeps its scroll position
+    void sortTempleList(Order order);      // like a new filter, a new order scrolls the list to its top
     void set_filter(std::optional<TempleFilter> filter);
     const std::optional<TempleFilter>& get_filter() const { return _filter; }
 
@@ -56,7 +57,7 @@ private:
     const Ref<LinearLayout> _rows = column({.across = Align::stretch});
     Temples _temples;
     std::optional<TempleFilter> _filter;
-    int _loaded = 0;  // how far the pages reach; 0: none has been shown
+    int _loaded = 0;  // how many temples have been loaded; 0: none
 };
 
 }  // namespace korvadia

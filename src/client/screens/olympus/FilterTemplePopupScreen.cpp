@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// The values of one kind to choose from, below a title that opens and closes them.
+// One kind of filter: a title that opens and closes the list of its values.
 class TempleFilterSection : public LayoutGroup {
 public:
     explicit TempleFilterSection(std::string title)
@@ -60,10 +60,10 @@ private:
     LayoutGroup* _boxes;
 };
 
-// Which small temples the player wants to see.
+// The choice of the small temples that the player wants to see.
 class FilterTemplePopupScreen : public BaseOverlayFrameScreen {
 public:
-    static constexpr EventId<> CLEAR_FILTERS{"ClearFilters"}, APPLY_FILTERS{"ApplyFilters"};  // bubble
+    static constexpr EventId<> CLEAR_FILTERS{"ClearFilters"}, APPLY_FILTERS{"ApplyFilters"};  // these events bubble
 
     FilterTemplePopupScreen()
         : BaseOverlayFrameScreen(column({.gap = scaled(10), .padding = scaled(20), .across = Align::stretch})),

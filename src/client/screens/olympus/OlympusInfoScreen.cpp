@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// How far the contest has come, and what its winners get.
+// The stage of the contest, and the winners' prizes.
 class OlympusInfoScreen : public BaseOlympusTabScreen {
 public:
     static constexpr EventId<> INFO_TRIGGERED{"INFO_TRIGGERED"};  // bubbles

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The large temples. Before they rise, a box in their place tells of them.
+// The list of the large temples. Until they appear, a box explains them.
 class OlympusLargeTempleScreen : public BaseOlympusTempleListScreen {
 public:
     OlympusLargeTempleScreen() {

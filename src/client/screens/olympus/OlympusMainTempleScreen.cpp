@@ -7,10 +7,10 @@
 
 namespace korvadia {
 
-// Olympus itself, and the way there.
+// Olympus itself, and a button that leads to its place on the map.
 class OlympusMainTempleScreen : public BaseOlympusTabScreen {
 public:
-    static constexpr EventId<> JUMP_OLYMPUS{"JUMP_OLYMPUS"}, INFO_TRIGGERED{"INFO_TRIGGERED"};  // bubble
+    static constexpr EventId<> JUMP_OLYMPUS{"JUMP_OLYMPUS"}, INFO_TRIGGERED{"INFO_TRIGGERED"};  // these events bubble
 
     OlympusMainTempleScreen() {
         auto* const parts = addScroller();

@@ -16,7 +16,7 @@
 
 namespace korvadia {
 
-// Its last column is the time for which the alliance has held Olympus. That of its holder goes on.
+// A row of the ranking. The last column is how long the alliance has held Olympus; for the present holder it counts on.
 class OlympusRankingItemRenderer : public RankingItemRenderer {
 public:
     static constexpr EventId<const std::string&> ALLIANCE_LINK_TRIGGERED{"ALLIANCE_LINK_TRIGGERED"};  // bubbles
@@ -36,7 +36,7 @@ private:
         _rankingRowBackground->set_visible(true);
     }
 
-    // Brown can't be read on the holder's red.
+    // The name is black in the present holder's row, as brown can't be read on its red.
     static Markup linkTo(const RankingVo& alliance) {
         const Markup name = alliance.allianceName;
         return Markup::written("<a href=\"") +

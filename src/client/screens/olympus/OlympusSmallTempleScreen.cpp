@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The small temples, above a bar to sort and to filter them.
+// The list of the small temples, above a bar to sort and filter it.
 class OlympusSmallTempleScreen : public BaseOlympusTempleListScreen {
 public:
     static constexpr EventId<> FILTER{"FILTER"};  // bubbles

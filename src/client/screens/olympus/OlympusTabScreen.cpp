@@ -20,7 +20,7 @@ public:
             addTab(make<TabData>(id, "", "temple_UI_mobile_tab_icons_" + std::string(icon) + "_2"));
     }
 
-    // Asked once: no tab comes or goes while the window is open.
+    // Only the first call counts, so that no tab appears or vanishes while the window is open.
     void decideOnRanking(bool isWanted) {
         if (std::exchange(_isDecided, true) || !isWanted) return;
         addTab(make<TabData>("OlympusRankingScreen", "", "tab_icon_alliance_ranking"));
@@ -32,7 +32,7 @@ private:
     bool _isDecided = false;
 };
 
-// Asks for the news when a stage or Olympus's stay has ended.
+// Asks for news when a stage of the contest has ended, or when Olympus should have moved.
 class OlympusTabScreenMediator : public TabScreenMediator {
     void preRegister() override { _view->decideOnRanking(_status->arePortalsActive()); }
     void onRegister() override {

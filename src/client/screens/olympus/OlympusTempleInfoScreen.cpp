@@ -46,7 +46,7 @@ Markup allianceLink(int id, const std::string& name) {
     return TextLink::link(ViewStates::ALLIANCE_PROFILE, std::to_string(id), name);
 }
 
-// One line for the revolts of a kind, about the one that turns next.
+// The line for all revolts of one kind. It names the revolt that begins or ends first.
 struct RevoltTexts {
     bool isArising, isOwn;
     std::string_view one, several;
@@ -107,7 +107,7 @@ public:
             addPart<Label>(_gettext("There are no troop movements at this time."), Label::MULTILINE_CENTERED_STYLE);
     }
 
-    void setTemple(const Ref<TempleVO>& temple) {  // none: only what happens there is shown
+    void setTemple(const Ref<TempleVO>& temple) {  // null: hides the temple, and leaves what happens there
         setShown(*_temple, bool(temple));
         if (!temple) return;
         if (std::exchange(_templeId, temple->id) != temple->id) showFromTop(pictureOf(*temple));
@@ -128,7 +128,7 @@ public:
         setShown(*_noMovements, movements.empty());
     }
 
-    void setTempleStatus(const Markup& text) {  // an empty one takes no room
+    void setTempleStatus(const Markup& text) {  // an empty text takes no room
         _statusText->set_markup(text);
         setShown(*_status, !text.empty());
     }
@@ -168,7 +168,7 @@ class OlympusTempleInfoScreenMediator : public Mediator {
             _links->performActionFrom(target, _view->get_navigationChain());
         });
         _view->on(MovementsListItemRenderer::TAPPED, this, [this](Ref<IngameCommandData> command) {
-            command->parentScreenId.clear();  // back leads here
+            command->parentScreenId.clear();  // so that the back button leads here
             _navigation->to(ViewStates::COMMAND_DETAIL, command);
             _followed->dispatch(_view->get_navigationChain());
         });
@@ -186,7 +186,7 @@ class OlympusTempleInfoScreenMediator : public Mediator {
         showStatus();
     }
 
-    // Revolts say more than a siege, and that says more than a protection.
+    // The most important state of the temple: revolts, else a siege, else a protection.
     Markup getStatus() const {
         Markup revolts;
         for (const RevoltTexts& texts : REVOLT_TEXTS) {

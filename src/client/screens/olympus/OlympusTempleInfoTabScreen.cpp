@@ -14,7 +14,7 @@
 
 namespace korvadia {
 
-// One temple: who is there, and who is on his way.
+// One temple: the troops there, and those on their way.
 class OlympusTempleInfoTabScreen : public TabScreen {
 public:
     static constexpr bool IS_KEPT_WITH_FRAME = true;
@@ -27,7 +27,8 @@ public:
     std::string getTitleBarTextureName() const override { return "overlay_title_bar_purple"; }
 };
 
-// Reads the temple again when something there has ended, and where a way back leads to another than was read last.
+// Reads the temple again when something there has ended, and reads the right one when the player goes back from another
+// temple.
 class OlympusTempleInfoTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     void onRegister() override {
         WaitingMediator::onRegister();

@@ -7,7 +7,7 @@ namespace korvadia {
 class LinkHeader;
 struct TempleVO;
 
-// A temple: where it stands, who holds it, and what it gives him. It hears TRIGGERED with the record of a tapped link.
+// A temple: its place, its owner, and its effect. A tap on a link raises TRIGGERED with the link's record.
 class TempleBox : public LayoutGroup {
 public:
     TempleBox();

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Which temples the player wants to see. A kind without ids lets all of them pass.
+// Decides which temples the player sees. An empty list lets every temple pass.
 struct TempleFilter {
     using Ids = std::vector<std::string>;
     bool passes(const TempleVO& temple) const;
@@ -15,10 +15,10 @@ struct TempleFilter {
     Ids gods, oceans, alliances;  // an alliance's id in figures; "0" stands for temples that nobody holds
 };
 
-// None: the filter has been cleared.
+// Empty: the filter has been cleared.
 class OlympusSmallTempleListFilterChangeSignal : public Signal<const std::optional<TempleFilter>&> {};
 
-// Leads to the choice of a filter, with the one in force.
+// Opens the page of filters with the present filter.
 struct FilterTemplesPopupNavigationTarget : NavigationTarget {
     TempleFilter filter;
 };

@@ -20,7 +20,7 @@ std::string offerOf(const AdvisorData& advisor) {
 
 }  // namespace
 
-// Turns the card by a round button in its corner.
+// Base of both sides of the card, with a round button in the corner that turns it.
 class AdvisorCardSide : public LayoutGroup {
 public:
     explicit AdvisorCardSide(std::string turnButton) : LayoutGroup(make<AnchorLayout>()) {

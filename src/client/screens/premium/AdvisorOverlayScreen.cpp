@@ -45,7 +45,7 @@ int placeOf(std::string_view advisorType) {
 
 }  // namespace
 
-// The five advisors as cards to swipe, and above them the title of the one in view.
+// The five advisors as cards to swipe, below the title of the visible one.
 class AdvisorOverlayScreen : public BaseOverlayFrameScreen {
 public:
     AdvisorOverlayScreen()
@@ -146,7 +146,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
         return advisor;
     }
 
-    // On iOS the device's store sells them.
+    // On iOS the advisors are sold by the device's store.
     void enterStore() {
         _payment->purchasesInProgressChangedSignal.add(this, [this] {
             refresh();
@@ -181,7 +181,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
         if (KorvaDeviceCapabilities::isIOS) return buy(*advisor);
         _gold->ask([this, type] { return makeOffer(type); });
     }
-    // Once it has been taken, the same order costs gold.
+    // Starts the free trial. Only while it is still free: afterwards the same order would cost gold.
     void startTrial(const AdvisorData& advisor) {
         const std::string type = advisor.advisorType;
         const auto order = make<PremiumDialogData>(GoldSpending::BUY_OR_EXTEND_ADVISOR);
@@ -200,7 +200,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
         const auto advisor = describe(type);
         if (advisor->isFreeTrial) return nullptr;
         const int gold = advisor->cost;
-        // Another device, or the advisor himself, may have extended his services: then the date is another.
+        // Names the end date, as the services may have been extended already: on another device, or automatically.
         const auto question = make<PremiumDialogData>(
             GoldSpending::BUY_OR_EXTEND_ADVISOR,
             advisor->activated ? _gettext("Extend advisor's services") : _gettext("Activate advisor"),

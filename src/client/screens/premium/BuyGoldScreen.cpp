@@ -17,7 +17,7 @@
 
 namespace korvadia {
 
-// A package of gold, and what makes it tempting.
+// A package of gold, with texts and pictures that advertise it.
 struct BuyGoldVo : Counted {
     bool isSameAs(const BuyGoldVo& other) const {
         return product->externalProductId == other.product->externalProductId;
@@ -26,13 +26,13 @@ struct BuyGoldVo : Counted {
     Ref<GoldProduct> product;
     std::string heapTextureName;
     std::string badgeText;
-    int additionalGold = 0;  // of the offer
+    int additionalGold = 0;  // the extra gold of the present offer
     bool bestSeller = false;
 };
 
 using GoldPackages = std::vector<Ref<BuyGoldVo>>;
 
-// How much more gold than the smallest package it brings for the same money.
+// How much more gold this package gives for the same money than the smallest one.
 static std::string badgeFor(const GoldProduct& product, const GoldProduct& smallest) {
     if (&product == &smallest || product.priceInCents == 0 || smallest.priceInCents == 0) return {};
     const double value = (double(product.productAmount) / smallest.productAmount) /
@@ -151,7 +151,7 @@ public:
         _notice->set_visible(false);
     }
 
-    // Without any, it says that there is no store.
+    // Without packages it shows the text that the store isn't available.
     void set_packages(const GoldPackages& packages) {
         _list->refresh(packages);
         _list->set_visible(!packages.empty());
@@ -209,7 +209,7 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
         if (!_payment->get_isPurchaseInProgress()) showProducts();
     }
 
-    // What the store told before it was lost is not for sale.
+    // Products that are still known from a lost connection to the store can't be bought.
     bool canBuy() const { return _payment->isServiceConnected() && !_products->get_goldProducts().empty(); }
     void showProducts() {
         _waiting.end();
@@ -223,7 +223,7 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
     }
 
     void onSecond() {
-        if (_offer != _offers->getBonus()) fill();  // perhaps during a purchase
+        if (_offer != _offers->getBonus()) fill();  // an offer may also begin or end during a purchase
         showTimeLeft();
     }
     void showTimeLeft() {

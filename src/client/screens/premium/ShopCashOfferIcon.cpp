@@ -14,7 +14,7 @@
 
 namespace korvadia {
 
-// Leads to the shop while the player has an offer there.
+// A button to the shop, visible while the player has an offer there.
 class ShopCashOfferIconUi : public ButtonWithCountdown {
 public:
     ShopCashOfferIconUi() {
@@ -24,7 +24,7 @@ public:
     }
 };
 
-// There is room for it below one of the two other icons, but not below both.
+// The icon fits below the event's icon or the gift's, but not below both.
 class ShopCashOfferIconMediator : public SideBarIconMediator<ShopCashOfferIconUi> {
     using Self = ShopCashOfferIconMediator;
 
@@ -41,7 +41,7 @@ class ShopCashOfferIconMediator : public SideBarIconMediator<ShopCashOfferIconUi
             refreshAll();
         });
         _offers->get_updateSignal().add(this, &Self::refresh);
-        _purchased->add(this, &Self::refresh);  // the offer was for the first one
+        _purchased->add(this, &Self::refresh);  // the offer was for the first purchase only
         _minute->add(this, &Self::refresh);
         _resets->registerForWorldLogoutReset(this, &Self::hide);
     }

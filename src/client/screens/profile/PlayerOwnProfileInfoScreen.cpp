@@ -17,7 +17,7 @@ class PlayerOwnProfileHolder : public BaseScreenHolder {
     }
 };
 
-// The player himself, and what he writes for others to read.
+// The player's own profile, with a text for other players, which can be edited here.
 class PlayerOwnProfileInfoScreen : public ScreenWithFoot<EditBar, ProfileScreen> {
 public:
     static constexpr EventId<const std::string&> PROFILE_TEXT_CHANGED{"PlayerProfileEventMap.PROFILE_TEXT_CHANGED"};
@@ -48,7 +48,7 @@ public:
     void set_draft(const Drafts::Texts& draft) {
         if (!draft.empty()) _written = draft.front();
     }
-    // The server has taken what he wrote.
+    // Shows the new text, as the server has saved it.
     void acceptText() {
         if (!_profile || !_written) return;
         _profile->set_profileText(*std::exchange(_written, {}));
@@ -84,14 +84,14 @@ private:
 
     void refreshLayout() override {
         ScreenWithFoot::refreshLayout();
-        const double above = _parts->get_y() + _text->get_y();  // which stands in the same place
+        const double above = _parts->get_y() + _text->get_y();  // the field stands in the place of the text
         _input->set_height(std::max<double>(scaled(LEAST_HEIGHT), _visibleRect.height - above - scaled(20)));
     }
 
     static constexpr int LEAST_HEIGHT = 200;
 
     FormStageText* _input;
-    std::optional<std::string> _written;  // until the server has taken it, or he cancels
+    std::optional<std::string> _written;  // the edited text, until the server has saved it or the player cancels
 };
 
 class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfileInfoScreen> {

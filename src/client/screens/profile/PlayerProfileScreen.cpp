@@ -20,7 +20,7 @@ constexpr const char *PROFILE = "PlayerProfileScreen", *CITY_LIST = "PlayerProfi
 
 }  // namespace
 
-// Another player.
+// The profile of another player.
 class PlayerProfileHolder : public BaseScreenHolder {
     void preinitialize() override {
         _headerTitle = _gettext("Player profile");
@@ -29,7 +29,7 @@ class PlayerProfileHolder : public BaseScreenHolder {
     }
 };
 
-// One of his towns, with a mark if the viewer's alliance has reserved it.
+// A town of that player, with a mark if the viewer's alliance has reserved it.
 class OtherProfileTownItemRenderer : public AbstractItemRenderer<CityInfoVo> {
 public:
     OtherProfileTownItemRenderer() : AbstractItemRenderer(column({.across = Align::stretch})) {
@@ -116,7 +116,7 @@ class PlayerProfileScreenMediator : public ProfileMediator<PlayerProfileScreen> 
         ProfileMediator::onRegister();
     }
 
-    // The way back from another player's leads to this one again.
+    // The navigation keeps the player's id, so that going back from another profile shows this player again.
     int get_playerId() const override {
         const Value playerId = _view->get_deeplinkData();
         return playerId.isNone() ? _profiles->activePlayerId : playerId.as<int>();
@@ -135,7 +135,7 @@ class PlayerProfileScreenMediator : public ProfileMediator<PlayerProfileScreen> 
     Inject<NavigationSignal> _navigate;
 };
 
-// All towns of one who has many.
+// The whole list of a player's towns, if these are too many for the profile.
 class PlayerProfileListDetailScreen : public ListScreen<BaseDetailScreen> {
 public:
     PlayerProfileListDetailScreen() {

@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// A player's image comes in any size. It fills the frame of the picture that others have in its place.
+// A player's image, which can have any size. It is cut to the size of the default picture.
 class ProfileImage : public ImageWithBorder {
 public:
     ProfileImage() : ImageWithBorder(DUMMY_PROFILE_IMAGE_TEXTURE_NAME) { set_touchable(false); }

@@ -12,8 +12,8 @@ class LinkItem;
 class ProfileImage;
 struct SectionHeading;
 
-// What the profiles of the player and of others have in common: a column, of which each adds the parts in its own order
-// below name and image.
+// Base of the profiles of the player and of other players: a column that begins with name and image. Each subclass adds
+// the other parts in its own order.
 class ProfileScreen : public BaseSingleScreen {
 public:
     static constexpr EventId<int> SWITCH_TO_RANKING{"PlayerProfileEventMap.SWITCH_TO_RANKING"};
@@ -31,7 +31,7 @@ protected:
     Ref<PlayerProfileData> _profile;
     LayoutGroup* _parts;
     Label* _text = nullptr;
-    LayoutGroup* _towns = nullptr;  // below their title
+    LayoutGroup* _towns = nullptr;  // the list below the title "Cities"
 
 private:
     std::string _withoutAlliance;
@@ -61,7 +61,7 @@ public:
 protected:
     virtual int get_playerId() const = 0;
     virtual void showProfile(const Ref<PlayerProfileData>& profile) { this->show(profile); }
-    void onActiveTownChanged() override {}  // it changes nothing here
+    void onActiveTownChanged() override {}  // the active town doesn't matter here
 
     Inject<PlayerProfileModel> _profiles;
     Inject<PlayerProfileSignalMap> _signals;

@@ -84,7 +84,7 @@ void BaseQuestScreenMediator::onRemove() {
     stopListening();
 }
 
-// The task that he has read is done: in its place stands the reward.
+// When the tasks are done, the reward takes their place.
 void BaseQuestScreenMediator::onQuestUpdated(const TutorialQuest* changed) {
     if (changed != _quest.get() || !_quest->get_isSatisfied() || _isFinished) return;
     screen().invalidate(Control::DATA);
@@ -97,7 +97,7 @@ void BaseQuestScreenMediator::onCloseScreen() {
     if (_quest->get_isRunning()) _startGuidance->dispatch();
 }
 
-// The collection
+// Collecting the reward
 
 void BaseQuestScreenMediator::onCollectReward(const Ref<TutorialQuest>& quest) {
     const bool canOverflow =
@@ -117,7 +117,8 @@ void BaseQuestScreenMediator::onCollectRewardConfirmed(const Ref<TutorialQuest>&
     questModel->collectReward(*quest);
 }
 
-// The flight stays prepared: the server may have closed the quest all the same.
+// `_animations` is kept, as the quest's end may still come: the server may have closed the quest although the answer
+// failed.
 void BaseQuestScreenMediator::onRewardNotCollected(const TutorialQuest& quest) {
     if (&quest == _quest.get()) screen().unflatten();
 }
@@ -142,7 +143,7 @@ void BaseQuestScreenMediator::onQuestClosed() {
     Stage::current().clock().add(fade);
 }
 
-// While a pop-up moves, none can be closed.
+// Closes the pop-up. If another one is still moving, this does nothing, so it is called again when they rest.
 void BaseQuestScreenMediator::onRewardLanded() {
     if (!_isFinished) return;
     _popUpsRest->add(this, &BaseQuestScreenMediator::close);

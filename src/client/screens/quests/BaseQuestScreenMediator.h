@@ -12,8 +12,8 @@ namespace korvadia {
 
 class CheckResourceOverflowSignal;
 
-// What the pop-ups of quests have in common: the way of a reward from its collection to its flight. Each follows its
-// own quest only.
+// Base of the mediators of quest pop-ups: collects the reward, and has it fly to the header. Each mediator ignores news
+// of other quests.
 class BaseQuestScreenMediator : public Mediator {
 public:
     void preRegister() override;
@@ -22,7 +22,7 @@ public:
 
 protected:
     QuestScreen& screen() const { return dynamic_cast<QuestScreen&>(get_view()); }
-    virtual void onQuestUpdated(const TutorialQuest* changed);  // of any quest; none: of all
+    virtual void onQuestUpdated(const TutorialQuest* changed);  // the quest that has changed; null: all quests
 
     Inject<NavigationSignal> navSignal;
     Inject<QuestModel> questModel;

@@ -10,12 +10,12 @@
 
 namespace korvadia {
 
-// A field with a line below it for what is wrong with its text.
+// A field, with a line below it for the error in its text.
 class CheckedField : public LayoutGroup {
 public:
     CheckedField(const char* icon, std::string prompt, std::string_view type = FormStageText::TYPE_TEXT)
         : LayoutGroup(column({.gap = scaled(4), .across = Align::stretch})) {
-        set_width(scaled(490));  // an e-mail address is read whole
+        set_width(scaled(490));  // wide enough for a whole e-mail address
         _field = add<FormStageText>(KorvaFormTheme::TEXTINPUT_BLACK_PAPER_STYLE);
         _field->set_type(type);
         _field->set_iconTextureName(icon);
@@ -27,9 +27,10 @@ public:
         showError("");
     }
 
-    // An empty one takes it back. The server's have tags.
+    // An empty text removes the error. The server's texts have tags.
     void showError(const std::string& error) {
-        _error->set_markup(Markup::written(error.empty() ? " " : error));  // it keeps its room
+        // even without an error the line keeps its height
+        _error->set_markup(Markup::written(error.empty() ? " " : error));
         error.empty() ? _field->hideErrorHighlight() : _field->showErrorHighlight();
     }
     bool isValid() const { return _field->isValid(); }
@@ -41,10 +42,10 @@ private:
     Label* _error;
 };
 
-// Asks a guest for something, until the quest is satisfied. Then it is the reward's pop-up.
+// Asks a guest for a name or an address. When the quest is satisfied, it shows the reward like other quests.
 class GuestQuestScreen : public QuestScreen {
 public:
-    Signal<> formSignal;  // all is filled in
+    Signal<> formSignal;  // the player has sent the form, and no field is empty
     virtual void setErrorMessage(const std::string& text) = 0;
 
 protected:
@@ -68,7 +69,7 @@ protected:
             showErrors();
     }
     virtual bool checkForm() = 0;
-    void showErrors() {  // they stand at the end
+    void showErrors() {  // the errors stand at the page's end, so it scrolls there
         invalidate(SIZE);
         validate();
         _contentContainer->scrollToPosition(NOT_SET, _contentContainer->get_maxVerticalScrollPosition(), 0.5);
@@ -93,7 +94,7 @@ private:
         _name = addField(make<CheckedField>("ringmenu_icon_player", _gettext("Player name"),
                                             FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_NONE));
     }
-    // There is no way past it, but the reward can wait for room in the warehouse.
+    // The player can't close the form, but can leave the reward until the warehouse has room.
     void setComponentVisibility() override {
         GuestQuestScreen::setComponentVisibility();
         if (get_quest()->get_isSatisfied()) return;
@@ -137,7 +138,7 @@ private:
     CheckedField *_email, *_password;
 };
 
-// Sends the form when the player says so, and never by itself.
+// Sends the form when the player taps the button.
 template <class Screen, class Error>
 class GuestQuestMediator : public BaseQuestScreenMediator {
 protected:

@@ -8,13 +8,13 @@ namespace korvadia {
 class AssetLoadedScale9Image;
 class Quad;
 
-// Darkens the whole window, but for a hole round what the guide points at. Its parent stands at the stage's origin.
+// Darkens the whole window except for a hole round the guide's target. The parent has to stand at the stage's origin.
 class GuidanceShadingUi : public Container {
 public:
     GuidanceShadingUi();
 
-    void updateShading(const GuideProperties& properties);  // they have a target
-    // Whether touches in the hole reach the game below. Nowhere else do they.
+    void updateShading(const GuideProperties& properties);  // the properties must have a target
+    // Whether touches in the hole reach the game below. Outside the hole they never do.
     void set_isAppInteractionEnabled(bool isEnabled);
     const Rect& get_hole() const { return _hole; }  // on the stage
 

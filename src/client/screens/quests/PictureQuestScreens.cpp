@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// One with a large picture and a single button, which is the only way on. There is nothing to win.
+// A quest without a reward: a large picture and a single button, which is the only way to go on.
 class PictureQuestScreen : public QuestScreen {
 protected:
     void addPicture(const std::string& name) { _additionalContent->add<AssetLoadedImage>(name)->set_touchable(false); }
@@ -39,7 +39,7 @@ class QuestWelcomeScreenMediator : public BaseMediator<QuestWelcomeScreen> {
     Inject<HideWelcomeScreenSignal> _hideWelcomeScreen;
 };
 
-// The first quests are done.
+// Congratulates the player after the first quests.
 class TutorialFinishedScreen : public PictureQuestScreen {
     void initializeComponents() override {
         PictureQuestScreen::initializeComponents();

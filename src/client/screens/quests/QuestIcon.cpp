@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// Leads to the quest list, and counts what the player has not read there. It glows when there is more of that.
+// A button to the quest list, with the number of unread quests. It glows when that number grows.
 class QuestIconUI : public Control, public IGuidable {
 public:
     static constexpr EventId<> ANIMATION_PLAYING{"ANIMATION_PLAYING"};

@@ -46,7 +46,7 @@ void ResourceRewardUi::set_rewardData(const QuestReward& reward) {
     set_labelStrings(std::move(labels));
 }
 
-// Dark letters on paper need no glow.
+// On paper the letters are dark, and need no glow.
 void ResourceRewardUi::initialize() {
     ResourcesUi::initialize();
     for (const auto& item : _items) item->set_glowAmount(0);

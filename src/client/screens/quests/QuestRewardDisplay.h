@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Shows one kind of reward, and says where its icons stand.
+// A view for one kind of reward, which knows the places of its icons.
 struct QuestRewardUi {
     virtual ~QuestRewardUi() = default;
     virtual void set_rewardData(const QuestReward& reward) = 0;
@@ -42,10 +42,10 @@ private:
 };
 
 struct QuestRewardUiFactory {
-    static Ref<Control> createRewardUiForReward(const QuestReward& reward);  // none: of an unknown type
+    static Ref<Control> createRewardUiForReward(const QuestReward& reward);  // null: unknown type of reward
 };
 
-// The reward of a quest, or nothing.
+// The reward of a quest. Without a reward it is empty.
 class QuestRewardDisplay : public LayoutGroup {
 public:
     QuestRewardDisplay() : LayoutGroup(column({.across = Align::center})) {}

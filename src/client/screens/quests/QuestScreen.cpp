@@ -11,11 +11,12 @@ namespace korvadia {
 void QuestScreen::setPaddings() {
     PopUpScreen::setPaddings();
     BG_PADDING_TOP = OverlayFrameOffsets::getAdjustedTopOffset(90);
-    const double free = Stage::current().get_stageWidth() - get_maxWidth() - scaled(60);  // a wide stage has some
+    // the room beside the paper, on a wide stage
+    const double free = Stage::current().get_stageWidth() - get_maxWidth() - scaled(60);
     BG_PADDING_LEFT = BG_PADDING_RIGHT = std::max(25, static_cast<int>(free / 2 / KorvaDeviceCapabilities::totalScale));
 }
 
-// Its quest came with the way here. A subclass may need none.
+// The quest comes with the navigation. A subclass may need none, so the data are set to anything but nothing.
 void QuestScreen::initializeDeeplinkData() {
     if (get_data().isNone()) set_data(true);
 }
@@ -29,13 +30,13 @@ void QuestScreen::initializeComponents() {
     close->set_skin(make<AssetLoadedImage>("cancel_button"));
     close->set_name("close");
     close->set_minTouchSize(scaled(96), scaled(96));
-    close->anchor().right(scaled(40)).centerY();  // beside the bar's palmette
+    close->anchor().right(scaled(40)).centerY();  // beside the ornament of the bar
     close->on(TRIGGERED, this, &QuestScreen::onCloseScreenClicked);
     _titleBarCloseButton = close;
 
     _contentContainer->set_showVerticalGradients(false);
     _contentContainer->set_scrollBars(Scroller::Bars::fixed);
-    _contentContainer->set_padding({0, scaled(12), 0, 0});  // the bar stands within the paper's torn edge
+    _contentContainer->set_padding({0, scaled(12), 0, 0});  // keeps the scroll bar within the paper's torn edge
     ScrollerGradients::lay(make<SimpleScrollerGradients>(), *_contentContainer, _gradients);
     _column = _contentContainer->add<LayoutGroup>(column(
         {.gap = scaled(14), .padding = {scaled(12), scaled(35), scaled(20), scaled(35)}, .across = Align::stretch}));
@@ -66,7 +67,7 @@ void QuestScreen::initializeComponents() {
     _button->on(TRIGGERED, this, [this] { onButtonClicked(); });
 }
 
-// Light paper lies over the dark one, which the base goes by.
+// Hides the base's dark paper, but keeps it for the layout, and puts light paper over it.
 void QuestScreen::initializeBG() {
     PopUpScreen::initializeBG();
     _background->set_visible(false);
@@ -133,7 +134,7 @@ bool QuestScreen::confirm() {
     return true;
 }
 
-// Places
+// Layout
 
 void QuestScreen::layoutTitle() {
     _titleTextRenderer->set_text("");
@@ -141,7 +142,7 @@ void QuestScreen::layoutTitle() {
     _titleTextRenderer->set_y(_background->get_y() + scaled(20) - _titleTextRenderer->get_height());
 }
 
-// The content scrolls above the figure. Beside it stands the button, or else the tip.
+// The content scrolls above the figure. Beside the figure stands the button or, without a button, the tip.
 void QuestScreen::refreshLayout() {
     if (!_button->get_visible() && _hint->get_parent() != this) addChild(_hint);
     const double figure = std::ceil(_avatar->get_height()), below = figure - get_scaledBottomPadding();

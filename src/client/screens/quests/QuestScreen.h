@@ -13,15 +13,15 @@ class Label;
 class QuestRewardDisplay;
 class ScrollerGradients;
 
-// The pop-up of a quest: what is to be done, or, once it is satisfied, the reward to collect. Other pop-ups on the same
-// paper derive from it.
+// The pop-up of a quest: the tasks or, when they are done, the reward to collect. Other pop-ups on the same paper
+// derive from it.
 class QuestScreen : public PopUpScreen {
 public:
     Ref<TutorialQuest> get_quest() const { return get_data().object<TutorialQuest>(); }
     RewardIconPosition get_iconPositions();
     bool get_canClose() const override { return _titleBarCloseButton->get_visible(); }
 
-    bool guidesInactive = false;  // before the first refresh
+    bool guidesInactive = false;  // set it before the first refresh
     Signal<Ref<TutorialQuest>> collectRewardSignal;
 
     void set_contentVisible(bool isVisible) override { _contentContainer->set_visible(isVisible); }
@@ -41,10 +41,10 @@ protected:
     void showTexts(const std::string& title, const std::string& description, const std::string& avatar);
     void setRewardShown(bool isShown);
 
-    LayoutGroup* _additionalContent;  // of a subclass, after everything else
+    LayoutGroup* _additionalContent;  // for parts of a subclass, below all others
     Label *_titleBarTitle, *_copyTextRenderer;
     KorvaButton* _button;
-    bool _opensAtEnd = false;  // where the reward stands, or what a subclass asks for
+    bool _opensAtEnd = false;  // whether the pop-up opens scrolled to its end, where the reward stands
     DisplayObject* _titleBarCloseButton;
 
 private:

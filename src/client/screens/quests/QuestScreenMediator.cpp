@@ -14,7 +14,8 @@ class QuestScreenMediator : public BaseQuestScreenMediator {
 
     void onQuestUpdated(const TutorialQuest* changed) override {
         BaseQuestScreenMediator::onQuestUpdated(changed);
-        if (changed && changed == screen().get_quest().get() && changed->get_isRunning())  // it is to be done anew
+        // the reward isn't due any more, the tasks have to be done again
+        if (changed && changed == screen().get_quest().get() && changed->get_isRunning())
             navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
         _validateQuestGuides->dispatch();
     }

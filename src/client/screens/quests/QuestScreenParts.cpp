@@ -44,7 +44,7 @@ void ConditionRenderer::set_complete(bool isComplete) {
     invalidate(SIZE);
 }
 
-// Everything must be read in the height of the picture.
+// Makes the text smaller until it fits beside the picture.
 void ConditionRenderer::draw() {
     if (isInvalid(DATA | SIZE)) {
         _description->set_markup(_markup);

@@ -34,7 +34,7 @@ private:
 class HintRenderer : public LayoutGroup {
 public:
     HintRenderer();
-    void set_hintText(const std::string& text);  // an empty one changes nothing
+    void set_hintText(const std::string& text);  // an empty text changes nothing
 
 private:
     Label* _hint;

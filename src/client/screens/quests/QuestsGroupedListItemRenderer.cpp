@@ -9,7 +9,7 @@ namespace korvadia {
 
 namespace {
 
-// Without markup, so that nothing is cut inside a tag.
+// Leaves out the markup, as the text may be cut, and not within a tag.
 std::string shortDescriptionOf(const IQuest& quest) {
     constexpr std::size_t most = 100;
     const auto* const tutorial = dynamic_cast<const TutorialQuest*>(&quest);

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A tutorial quest or an island quest in the quest list.
+// A row of the quest list: a tutorial quest or an island quest.
 class QuestsGroupedListItemRenderer : public BaseSingleSelectItemRenderer<IQuest> {
 public:
     QuestsGroupedListItemRenderer();

@@ -103,7 +103,7 @@ class QuestsListScreenMediator : public Mediator {
         _navigate->to(QuestModel::getViewStateByQuest(*quest), quest);
     }
 
-    // One that has left the model meanwhile is told by the next list.
+    // Opens an island quest. If it has ended meanwhile, the list is updated instead.
     void onSwitchToIslandQuest(const Ref<IslandQuest>& listed) {
         const auto place = listed->get_coordinates();
         const auto quest = place ? _islandQuests->getIslandQuestByCoordinates(*place) : nullptr;

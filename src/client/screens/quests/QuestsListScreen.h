@@ -9,16 +9,16 @@ namespace korvadia {
 
 class BaseGroupedList;
 
-// What the player can do next: his tutorial quests, and below them the island quests.
+// The list of the player's quests: first the tutorial quests, then the island quests.
 class QuestsListScreen : public BaseOverlayFrameScreen, public IGuidable {
 public:
     QuestsListScreen();
 
     void set_tutorialQuestData(std::vector<Ref<TutorialQuest>> quests);
-    void set_islandQuestData(std::vector<Ref<IslandQuest>> quests);  // in any order
-    void refreshListDisplay();                                       // what its records say has changed
+    void set_islandQuestData(std::vector<Ref<IslandQuest>> quests);  // the order doesn't matter
+    void refreshListDisplay();                                       // call it when the listed records have changed
 
-    // Of the first quest.
+    // The place of the first quest.
     std::optional<Rect> get_highlightRectangle() const override;
     std::string_view get_arrowDirection() const override { return GuideProperties::BOTTOM; }
 

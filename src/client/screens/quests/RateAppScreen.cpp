@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Asks for a rating in the app store. It closes by one of its three answers only.
+// Asks for a rating in the app store. Only its three answers close it.
 class RateAppScreen : public PopUpScreen {
 public:
     static constexpr std::string_view BUTTON_YES = "yes", BUTTON_NO = "no", BUTTON_LATER = "later";
@@ -46,8 +46,8 @@ private:
         _buttons[2]->set_label(_gettext("Rate now"));
     }
 
-    // From below: the buttons beside the figure, the text above both, and the stars under the title. The sheet is no
-    // higher than that.
+    // Places the parts from the bottom up: the buttons beside the figure, the text above them, and the stars under the
+    // title. The paper is only as high as that needs.
     void refreshLayout() override {
         _contentHeight = -1;
         PopUpScreen::refreshLayout();
@@ -81,7 +81,7 @@ private:
 
     TextRenderer* _description = nullptr;
     DisplayObject* _stars = nullptr;
-    std::vector<Button*> _buttons;  // the lowest first
+    std::vector<Button*> _buttons;  // from the bottom up
 };
 
 class RateAppScreenMediator : public BaseMediator<RateAppScreen> {

@@ -42,7 +42,7 @@ class TutorialGuideMediator : public Mediator {
         _showDialog->dispatch(dialog);
     }
 
-    // Whatever has locked the screen may wait in vain for what was to come.
+    // Unlocks the screen after a while, in case that the event that should do it never comes.
     void endLongLock() {
         if (!_view->get_isLocked()) return;
         if (_quests->isRewardFlying) return _longestLock.start(LONGEST_LOCK_MS);

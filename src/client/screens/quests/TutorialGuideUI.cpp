@@ -76,8 +76,8 @@ void TutorialGuideUI::showArrow() {
     const double halfLength = std::abs(_arrow->get_scaleY()) * _arrow->localBounds().height / 2;
     const struct {
         std::string_view direction;
-        double turn;         // in quarters
-        Point side, bounce;  // of the target's middle; and how it moves
+        double turn;         // in quarters of a circle
+        Point side, bounce;  // the side of the target where the arrow stands, and the direction in which it bounces
         double distance;     // from the target's edge
     } looks[]{
         {GuideProperties::BOTTOM, 0, {0, 1}, {0, -1}, halfLength + scaled(20)},
@@ -96,7 +96,8 @@ void TutorialGuideUI::showArrow() {
                                                 look->side.y * (target.height / 2 + look->distance)};
     _arrow->place(std::trunc(start.x), std::trunc(start.y));
     const double height = std::abs(_arrow->get_scaleY());
-    _arrow->set_scaleY(look->side.y < 0 ? -height : height);  // a turned picture would be dear without a GPU
+    // mirrored, as turning the picture would be slow without a GPU
+    _arrow->set_scaleY(look->side.y < 0 ? -height : height);
     _arrow->set_rotation(look->turn * std::numbers::pi / 2);
     _arrowPlace = _arrow->boundsIn(this);
 
@@ -140,7 +141,7 @@ void TutorialGuideUI::showHint() {
     Stage::current().clock().add(fade);
 }
 
-// Beside the arrow, unless it would cover there what the player is to tap or to see, or leave the stage.
+// The hint stands beside the arrow, unless it would leave the stage there, or cover what the player has to tap or see.
 double TutorialGuideUI::findRoomForHint() const {
     const double height = _hint->get_height(), lowest = Stage::current().get_stageHeight() - height;
     const Rect& hole = _shading->get_hole();
@@ -148,7 +149,7 @@ double TutorialGuideUI::findRoomForHint() const {
                           : _properties.arrowDir == GuideProperties::BOTTOM ? _arrowPlace.bottom()
                                                                             : hole.bottom();
     const double wanted = _properties.hintY ? _properties.hintY : beside;
-    const Rect inTheWay[]{hole, _properties.subject, _arrowPlace};  // the most important one first
+    const Rect inTheWay[]{hole, _properties.subject, _arrowPlace};  // the most important first
     for (std::size_t spared = std::size(inTheWay); spared > 0; --spared)
         for (const double y : {wanted, hole.y - height, hole.bottom(), 0.0, lowest}) {
             const Rect place{_hint->get_x(), y, _hint->get_width(), height};
@@ -158,7 +159,7 @@ double TutorialGuideUI::findRoomForHint() const {
     return std::clamp(wanted, 0.0, std::max(0.0, lowest));
 }
 
-// The button
+// The button that ends the guides
 
 void TutorialGuideUI::toggleSkipButton() {
     if (_isSkipSliding) return;
@@ -166,7 +167,7 @@ void TutorialGuideUI::toggleSkipButton() {
     slideSkipButton();
 }
 
-// At the top, or below the hole where that lies there.
+// The button stands at the top, or below the hole if that is at the top.
 double TutorialGuideUI::findRoomForSkipButton() const {
     const double top = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0));
     const Rect place{_skipButton->get_x(), top, _skipButton->get_width(), _skipButton->get_height()};
@@ -174,7 +175,7 @@ double TutorialGuideUI::findRoomForSkipButton() const {
     return _isLocked || place.intersected(hole).isEmpty() ? top : hole.bottom();
 }
 
-// It comes from above.
+// Slides the button in from the top, or out again.
 void TutorialGuideUI::slideSkipButton() {
     _isSkipShown = !_isSkipShown;
     _isSkipSliding = true;

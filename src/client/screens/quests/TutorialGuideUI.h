@@ -11,15 +11,15 @@ class Button;
 class GuidanceShadingUi;
 class TutorialHintUi;
 
-// Shows the player where to tap: an arrow before a hole in the dark, and a hint. A tap beside it brings the button that
-// ends the guides.
+// Shows the player where to tap: an arrow at a hole in a shade, and a hint. A tap outside the hole brings up the button
+// that ends the guides.
 class TutorialGuideUI : public Control {
 public:
     TutorialGuideUI();
 
-    void update(const GuideProperties& properties);  // the same again change nothing
-    void onLockScreen();                             // nothing can be touched until the next of these two
-    void onUnlockScreen();                           // hides the guide, if it is locked
+    void update(const GuideProperties& properties);  // equal properties change nothing
+    void onLockScreen();                             // blocks all touches until `update` or `onUnlockScreen`
+    void onUnlockScreen();                           // if the screen is locked, hides the guide
     bool get_isLocked() const { return _isLocked; }
     void stopTweens();
 
@@ -45,7 +45,7 @@ private:
     TutorialHintUi* _hint;
     AssetLoadedImage* _arrow;
     Button* _skipButton;
-    Rect _arrowPlace;  // before it bounces
+    Rect _arrowPlace;  // where the arrow points while it doesn't bounce
     bool _isSkipShown = false, _isSkipSliding = false;
     Tap _tap{*this};
     Timer _skipTimer{this, &TutorialGuideUI::slideSkipButton};

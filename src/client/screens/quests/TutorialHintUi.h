@@ -6,7 +6,7 @@ namespace korvadia {
 
 struct GuideProperties;
 
-// The guide's speech bubble. Who gives the quest looks over it at the left.
+// The guide's speech bubble. The person who gives the quest looks over its left edge.
 class TutorialHintUi : public Control {
 public:
     TutorialHintUi();

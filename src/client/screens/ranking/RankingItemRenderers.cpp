@@ -22,7 +22,7 @@ LayoutGroup* BaseRankingItemRenderer::addLine() {
     return _texts->add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
 }
 
-// The player's own row glows so faintly that it can still be read.
+// The player's own row is only lit faintly, so that it can be read.
 void BaseRankingItemRenderer::draw() {
     BaseMultiSelectInfiniteItemRenderer::draw();
     _highlight->set_alpha(isPressed() ? 1 : 0.3);
@@ -38,7 +38,7 @@ void BaseRankingItemRenderer::show(const RankVO& entry) {
 
 namespace {
 
-// A line that keeps its height where there is nothing to tell.
+// Adds a text whose line keeps its height when the text is empty.
 Label* addText(LayoutGroup& line) {
     auto* const text = line.add<CroppedLabel>("", "BEIGE_TEXT");
     text->anchor().percentWidth(100);
@@ -61,7 +61,7 @@ private:
 
 }  // namespace
 
-// A fighter, and where he belongs.
+// A player in a ranking of fighters, with the name of the player's alliance.
 class AttDefFightRankingItemRenderer : public BaseRankingItemRenderer {
 protected:
     void show(const RankVO& entry) override {
@@ -96,7 +96,7 @@ class AllyRankingitemRenderer : public BaseRankingItemRenderer {
     TownFigures _figures{*_line};
 };
 
-// An alliance with its highest wonder.
+// An alliance, with its highest wonder.
 class WorldWonderItemRenderer : public BaseRankingItemRenderer {
     void show(const RankVO& entry) override {
         BaseRankingItemRenderer::show(entry);

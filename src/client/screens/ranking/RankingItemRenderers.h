@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Somebody's place, name and points. Others add what they tell below the name.
+// A row with rank, name and points. Subclasses add texts below the name.
 class BaseRankingItemRenderer : public BaseMultiSelectInfiniteItemRenderer<RankVO> {
 public:
     BaseRankingItemRenderer();

@@ -35,7 +35,7 @@ class RankingHolderMediator : public Mediator {
     Inject<RankingHolder> _view;
 };
 
-// One list, above a bar to search it.
+// Base of all rankings: a list, above a bar to search it.
 class BaseRankingScreen : public ListWithFoot<EditBar, BaseScreen, PagedList> {
 public:
     static constexpr EventId<> SEARCH{"displaySearchDialog"};
@@ -49,13 +49,13 @@ public:
     }
 
     PagedList& get_list() const { return *_list; }
-    Value& get_kept() const { return _navVO->deeplinkData; }  // until the way back leads here
+    Value& get_kept() const { return _navVO->deeplinkData; }  // what the player finds when the way back leads here
 
     const Ranking& ranking;
 };
 
 class BaseRankingMediator : public Mediator {
-    // What he has left for a profile.
+    // The list that the player has left to look at a profile.
     struct LeftList : Counted {
         LeftList(const Ranking& ranking, std::function<void()> returnToSource, Ref<ListCollection> rows)
             : ranking(ranking), returnToSource(std::move(returnToSource)), rows(std::move(rows)) {}
@@ -110,7 +110,7 @@ class BaseRankingMediator : public Mediator {
         _view->ranking.searchCall ? _pager.search(ask) : _pager.readAnew(ask);
     }
 
-    int _linkedRank = -1;  // until its page has come
+    int _linkedRank = -1;  // the rank to which to scroll when its page has arrived; -1: none
     Pager _pager;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<BaseRankingScreen> _view;
@@ -120,7 +120,7 @@ class BaseRankingMediator : public Mediator {
     Inject<ViewstateNavigator> _navigator;
 };
 
-// One for each row of the rankings' table, so that every list is a screen of its own.
+// Gives each row of the table of rankings a screen class of its own, as screens are registered by their class.
 template <int row>
 struct RankingScreen : BaseRankingScreen {
     static constexpr int ROW = row;

@@ -13,7 +13,7 @@
 namespace korvadia {
 
 BaseUnitsDetailScreen::BaseUnitsDetailScreen(bool isGround) : _isGround(isGround) {
-    // What "Train" will order comes first, so that it is in sight on a phone.
+    // The total price comes first, so that it is visible on a phone when the player taps "Train".
     _totals = _parts->add<ResourcesWithAvailabilityHighlightUi>("favor-resources", true, false);
     _totals->set_height(scaled(102));
     addAmountControls();

@@ -11,7 +11,7 @@ class NumberField;
 class ResourcesUi;
 class Slider;
 
-// One unit with its values, and what the amount costs that the player chooses.
+// One unit with its values, the choice of an amount, and the price of that.
 class BaseUnitsDetailScreen : public OfferDetailScreen {
 public:
     static constexpr EventId<const std::string&> SENTRY_MESSAGE{"SENTRY_MESSAGE"};  // bubbles
@@ -21,7 +21,7 @@ public:
     void set_selectedUnit(Ref<AUnitVo> unit);
     void set_favorCostModifier(int percentLess);
     void set_availablePopulation(int population) { change(_availablePopulation, population, DATA); }
-    void update(const Value& recruitList) override;  // takes its unit's new record
+    void update(const Value& recruitList) override;  // takes the new record of its unit from the list
     void setProperty(std::string_view name, const Value& value) override;
 
 protected:
@@ -44,7 +44,8 @@ private:
     Ref<AUnitVo> _unit;
     std::string _unitInGrids;
     int _favorDiscount = 0, _availablePopulation = 0;
-    bool _hasAmount = false;  // it was set to half of the maximum, and is the player's from then on
+    // whether the amount was preset to half of the maximum; after that only the player changes it
+    bool _hasAmount = false;
 
     LayoutGroup *_gridGroup, *_amountControls;
     std::vector<BaseUnitDetailsGrid*> _grids;

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// All in which barracks and harbor differ.
+// What differs between barracks and harbor.
 struct Barracks {
     using Model = UnitsGroundModel;
     using Entered = EnterBarracksSignal;
@@ -29,16 +29,17 @@ struct Harbour {
     static constexpr auto UPDATE_LIST = UnitsApiSignalMap::UPDATE_NAVAL_UNITS_LIST;
 };
 
-// What their holders hand to each screen.
+// The data that both buildings' holders pass to their screens.
 struct RecruitListVo : Counted {
     RecruitListVo(std::vector<Ref<AUnitVo>> units, int currentLevel)
         : units(std::move(units)), currentLevel(currentLevel) {}
 
     std::vector<Ref<AUnitVo>> units;
-    int currentLevel;  // of the building
+    int currentLevel;  // the building's level
 };
 
-std::string missingRequirementsOf(const AUnitVo& unit);            // a line for each
-std::string shortageFor(const AUnitVo& unit, int freePopulation);  // why none can be recruited, once they are met
+std::string missingRequirementsOf(const AUnitVo& unit);  // the requirements that are not met, one in each line
+// when the requirements are met: the reason why no unit can be recruited
+std::string shortageFor(const AUnitVo& unit, int freePopulation);
 
 }  // namespace korvadia

@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// Keeps the latest recruit list, and hands it to each of its screens that comes into view.
+// Keeps the latest recruit list, and passes it to each of its screens that is opened.
 class RecruitingHolder : public BaseScreenHolder {
 public:
     void set_data(Value list) {
@@ -20,7 +20,7 @@ public:
         onScreenNavigatorChanged();
     }
 
-    // A screen that slides in is filled from the start.
+    // Fills the new screen before it slides in.
     void onChangeScreen(const std::string& screenId, const Properties& properties = {}) override {
         BaseScreenHolder::onChangeScreen(screenId, properties);
         onScreenNavigatorChanged();
@@ -60,12 +60,12 @@ class HarbourHolder : public RecruitingHolder {
     }
 };
 
-// Reads the recruit list when the holder opens, at a change of town, whenever units or buildings are finished, and when
-// the stocks have grown enough for one more.
+// Reads the recruit list when the window opens, for another town, whenever units or buildings are finished, and when
+// the stocks have grown enough for another unit.
 template <class Building, class View>
 class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     using Self = RecruitingHolderMediator;
-    using Troop = std::pair<std::string, double>;  // so many of a unit
+    using Troop = std::pair<std::string, double>;  // a unit's id and an amount
 
     void onRegister() override {
         _heartbeat->add(this, &Self::watchRunningOrder);
@@ -103,7 +103,8 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
         this->show(make<RecruitListVo>(_model->get_units(), level));
     }
 
-    // The server may have told of the finished unit before this beat, so the order's own number can't say what is new.
+    // Reads the list when another unit of the running order is finished. `_progress` remembers the last state: the
+    // server may have updated the order's own number already.
     void watchRunningOrder(double serverTimeMs) {
         const auto running = orders();
         if (running.empty()) return;
@@ -129,7 +130,7 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
         return covered;
     }
 
-    // An order that is gone has brought its last units, or its refund.
+    // When an order has vanished, its last units are finished, or its price was refunded.
     void onOrdersUpdated() {
         const std::size_t number = orders().size();
         if (std::exchange(_numberOfOrders, number) > number) _model->update();
@@ -141,7 +142,7 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
 
     bool _hasTownsList = false;
     std::size_t _numberOfOrders = 0;
-    std::pair<int, int> _progress;  // the running order and its units left, when the list was last read
+    std::pair<int, int> _progress;  // the running order's id and units left when the list was last read
     ShortfallWatch<Troop> _shortfalls{{this, [this] { _model->update(); }}};
 
     Inject<BuildingsModel> _buildings;

@@ -22,7 +22,7 @@ private:
         _orderTitleTextRenderer->set_text(order->get_translatedUnitName());
         if (_isInstantBuyActive) return;
         _activePremiumButton->set_visible(_isUnitBuildTimeReductionEnabled);
-        if (_state.isWaiting)  // for one that waits, just enough time is enough
+        if (_state.isWaiting)  // a waiting order can be shortened if it has just enough time left
             _activePremiumButton->set_isEnabled(_state.secondsLeft >=
                                                 double(order->speedupThreshold) * order->itemsLeft);
     }
@@ -36,7 +36,7 @@ public:
         addPromotionFrame("commander");
     }
 
-    bool unitBuildTimeReductionEnabled = false;  // set before the first orders
+    bool unitBuildTimeReductionEnabled = false;  // set it before the first orders
 
 private:
     Ref<OrderRow> listItemRendererFactory() const override {
@@ -67,7 +67,7 @@ class RecruitmentQueueScreenMediator : public BaseOrderQueueScreenMediator<View>
         if (const auto order = UnitOrderModel::getOrderById(orderId, orders())) _model->speedupOrder(*order);
     }
 
-    // By the model that rows and the town's bars ask whether an order is being paid for.
+    // Uses the model that other views ask whether an order is being paid for.
     void onInstantBuy(const InstantBuyOrderVo& wish) override { _purchases->instantBuyOrder(wish); }
 
     void onCancel(const std::string&) override {

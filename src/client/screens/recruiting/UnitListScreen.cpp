@@ -82,7 +82,7 @@ private:
         const auto list = _data.object<RecruitListVo>();
         if (list->currentLevel == 0) return showBuildingInfo(*DataBuildings::getById(_buildingId));
         hideBuildingInfo();
-        // Rows are replaced one by one, so that the list stays where the player has scrolled it.
+        // Replaces the rows one by one, so that the list keeps its scroll position.
         while (_shown->get_length() > std::ssize(list->units)) _shown->removeItemAt(_shown->get_length() - 1);
         for (int index = 0; const auto& unit : list->units) {
             if (index == _shown->get_length()) _shown->addItem(unit);

@@ -23,7 +23,7 @@ void BaseReportsScreen::place(LayoutGroup& body, PagedList& list) {
     list.on(PagedList::ITEMS_CHANGED, this, [this] { invalidate(DATA); });
 }
 
-bool BaseReportsScreen::hasReports() const {  // and not "More..." alone
+bool BaseReportsScreen::hasReports() const {  // a row "More..." alone doesn't count
     const auto items = _list->get_dataProvider();
     return items && items->get_length() > 0 && as<ReportData>(items->getItemAt(0));
 }

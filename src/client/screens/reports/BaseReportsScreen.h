@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A list of reports. While the player is choosing, a tap publishes a report, or takes it back, in place of opening it.
+// A list of reports. A tap opens a report or, in the choosing mode, publishes or unpublishes it.
 class BaseReportsScreen : public BaseOverlayFrameScreen {
 public:
     static constexpr EventId<Ref<ReportData>> OPEN_REPORT{"openReport"}, CHOOSE_REPORT{"chooseReport"};
@@ -16,8 +16,8 @@ public:
 
 protected:
     explicit BaseReportsScreen(std::string title);
-    void place(LayoutGroup& body, PagedList& list);  // the body holds the list
-    void showNotice(const std::string& text);        // above the list; an empty one takes no room
+    void place(LayoutGroup& body, PagedList& list);  // `body` is the group that contains the list
+    void showNotice(const std::string& text);        // the notice stands above the list; an empty text takes no room
     bool hasReports() const;
 
     bool _isChoosing = false;

@@ -19,7 +19,8 @@ ReportView::ReportView(const ReportData& report)
     addHead(report);
     addSides(detail);
     if (!detail.imageTextureName.empty()) addCentred<AssetLoadedImage>(*this, detail.imageTextureName);
-    if (!detail.text.empty() && detail.text != report.subject) addText(detail);  // the head has said that
+    // a text that equals the subject already stands in the head
+    if (!detail.text.empty() && detail.text != report.subject) addText(detail);
     if (!detail.figures.empty()) addFigures(detail);
     for (const auto& army : detail.armies) addArmy(army);
     if (detail.resourcesVO) addResources(detail);

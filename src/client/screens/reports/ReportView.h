@@ -10,8 +10,8 @@ namespace korvadia {
 
 struct ReportData;
 
-// A report on paper, from who did what to whom down to what came of it. It tells TRIGGERED with the record of a header
-// that is tapped.
+// A report on paper: who acted against whom, then the details, then the result. A tap on a header raises TRIGGERED with
+// the header's record.
 class ReportView : public LayoutGroup {
 public:
     static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"TEXT_LINK_TRIGGERED"};  // bubbles

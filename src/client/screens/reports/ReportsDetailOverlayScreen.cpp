@@ -17,20 +17,22 @@ namespace korvadia {
 
 class ReportsDetailOverlayScreen : public ScrollableOverlayFrameScreen {
 public:
-    static constexpr EventId<> PUBLISH_TRIGGERED{"SHOW_PUBLISH_DIALOG"};  // or unpublish
+    // the player wants to publish or unpublish the report
+    static constexpr EventId<> PUBLISH_TRIGGERED{"SHOW_PUBLISH_DIALOG"};
 
     ReportsDetailOverlayScreen() {
         _scrollContainer->set_layout(column({.across = Align::stretch}));
         fitPaper();
     }
 
-    // Given once more, the report stays as it is, and only its date and the button change.
+    // If the report is already shown, only its date and the button are updated.
     void set_reportData(const ReportData& report, bool isAdvisorMissing) {
         if (!_report) {
             bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
             _report = _scrollContainer->add<ReportView>(report);
             auto& foot = *_scrollContainer->add<LayoutGroup>(column(
-                {.padding = {0, scaled(10), scaled(30), scaled(10)}, .across = Align::stretch}));  // within the paper
+                // keeps the foot within the paper
+                {.padding = {0, scaled(10), scaled(30), scaled(10)}, .across = Align::stretch}));
             if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton(foot);
             const auto advisor = DataAdvisor::getByType(report.detailVO->advisorType);
             if (isAdvisorMissing && advisor) addBanner(foot, *advisor);
@@ -80,28 +82,28 @@ class ReportsDetailOverlayScreenMediator : public WaitingMediator<Mediator> {
         _signals->add(ReportSignalMap::ON_REPORT_REFUSED, this, &ReportsDetailOverlayScreenMediator::leave);
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, [this](const Ref<ReportData>& report) {
             show(report);
-            if (report == _report) reload();  // he can't take it back before its public id has come
+            if (report == _report) reload();  // reads the report again, as unpublishing needs the public id
         });
         _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
     }
 
     void read(const Ref<NavigationChain>& chain) {
         _report = chain->targetAs<ReportNavigationTarget>()->reportData;
-        _view->clear();  // the frame keeps the screen for the next report
+        _view->clear();  // the same screen object also shows the next report
         if (_report && !_report->isLinkedReport) _frame->showTownSelector();
         waitFor([this] {
             if (_report) _reports->updateReportDetailData(_report);
         });
     }
 
-    // The frame and the pop-up may show a report each.
+    // Ignores other reports: the frame and a pop-up may each show one at the same time.
     void show(const Ref<ReportData>& report) {
         if (report != _report) return;
         const std::string& advisor = report->detailVO->advisorType;
         _view->set_reportData(*report, !advisor.empty() && !_premium->isAdvisorCurrentlyActive(advisor));
     }
 
-    // The player has been told why there is nothing to see.
+    // Goes back if the report can't be read. The player has already been told why.
     void leave(const Ref<ReportData>& report) {
         if (report != _report || report->detailVO || _view->get_navigator()->get_activeScreen() != &*_view) return;
         if (const auto& way = _view->get_navigationChain(); way->leadsTo(ViewStates::REPORT_DETAIL))

@@ -21,7 +21,7 @@ public:
     EditableList& get_reports() const { return *_reports; }
     void set_unknownReportsCount(int count) { change(_unknownReportsCount, count, DATA); }
 
-    // The inbox waits behind the reports that can be published, and goes on where it was.
+    // Shows the reports that can be published, or the inbox again. The inbox is kept meanwhile.
     void set_isPublishing(bool isPublishing) {
         if (std::exchange(_isChoosing, isPublishing) == isPublishing) return;
         _reports->get_bar().set_nonEditModeButtonStyles(
@@ -32,7 +32,7 @@ public:
         list.set_dataProvider(isPublishing ? make<ListCollection>(publishable()) : std::exchange(_inbox, nullptr));
         list.raise(PagedList::ITEMS_CHANGED, false);
     }
-    // Also while it waits behind those.
+    // Changes the inbox, also while the other list is shown.
     void changeInbox(const std::function<void()>& change) {
         if (!_isChoosing) return change();
         PagedList& list = get_list();
@@ -46,7 +46,7 @@ public:
         list.refresh(publishable());
         list.raise(PagedList::ITEMS_CHANGED, true);
     }
-    // The inbox may have been read anew since.
+    // Looks for the report by its id, as the inbox may have been read again.
     void removePublished(const ReportData& report) {
         for (int i = 0; _isChoosing && i < _inbox->get_length(); ++i) {
             const auto row = as<ReportData>(_inbox->getItemAt(i));
@@ -83,7 +83,7 @@ private:
 
     EditableList* const _reports = add<EditableList>(
         EditableList::Buttons{.canMark = true, .others = {"BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PUBLISH_REPORT"}});
-    Ref<ListCollection> _inbox;  // while he publishes
+    Ref<ListCollection> _inbox;  // the inbox while the player publishes reports; otherwise null
     int _unknownReportsCount = 0;
 };
 

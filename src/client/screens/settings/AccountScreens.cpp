@@ -110,7 +110,8 @@ class PlayerSettingsValidateEmailScreenMediator : public SettingsMediator<Player
         _signals->add(PlayerSettingsSignalMap::SETTING_CATEGORIES_AVAILABLE, this, [this] { showEmail(); });
         showEmail();
         waitFor([this] {
-            if (_settings->get_playerEmail().empty()) _settings->getEmailSettings();  // the menu has not asked
+            // the address is still unknown if the player hasn't come from the menu
+            if (_settings->get_playerEmail().empty()) _settings->getEmailSettings();
         });
         _signals->add(PlayerSettingsSignalMap::EMAIL_VALIDATED, this, [this] { _view->emailValidated(); });
         _view->validateEmailSignal.add(this, [this](const std::string& code) { _settings->validateEmail(code); });
@@ -160,7 +161,7 @@ public:
 
     void onSuccess() { show(SettingsScreens::OVERVIEW); }
 
-    Signal<const std::string&, bool> restartSignal;  // the password, and whether he has confirmed it
+    Signal<const std::string&, bool> restartSignal;  // the password, and whether the player has ticked the confirmation
 
 private:
     FormCheck* _isConfirmed;

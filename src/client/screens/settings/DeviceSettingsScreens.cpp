@@ -78,7 +78,8 @@ class PlayerSettingsAudioScreenMediator : public SettingsMediator<PlayerSettings
             _sound->setSoundVolume(volume);
         });
         _view->testSoundSignal.add(this, [this] { _play->dispatch({.name = SoundNames::CLICK}); });
-        _preLogout->add(this, [this] { _settings->copySettingsToLocalStore(); });  // while they are this player's
+        // before the logout, as the settings belong to this player
+        _preLogout->add(this, [this] { _settings->copySettingsToLocalStore(); });
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
 
@@ -87,9 +88,9 @@ class PlayerSettingsAudioScreenMediator : public SettingsMediator<PlayerSettings
     Inject<SoundSignal> _play;
 };
 
-// The map, and what the player is asked
+// The map, and warnings
 
-// Each tap is kept at once.
+// Base of pages with switches. Each change is saved at once.
 class SwitchesScreen : public SettingsPage {
 public:
     using SettingsPage::SettingsPage;
@@ -132,7 +133,7 @@ class ConfirmationPromptsScreen : public SwitchesScreen {
 public:
     ConfirmationPromptsScreen() : SwitchesScreen(_gettext("Confirmation prompts")) {}
 
-    // The type of the running event; empty: there is none.
+    // `event` is the type of the running event; empty: there is none.
     void set_confirmationPromptsSettingsData(const Prompts& data, std::string_view event) {
         addSwitch(_gettext("Show warning about possible loss of resources / favor"), Prompts::RESOURCE_OVERFLOW,
                   data.isShowingResourceOverflowPrompt);

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// What the world tells the player by notices and reports, or by e-mail. Nothing is sent before he saves.
+// What the world tells the player by notices, reports and e-mail. Changes are only sent when the player saves.
 class PlayerSettingsGroupScreen : public SettingsPage {
 public:
     PlayerSettingsGroupScreen(std::string title, const std::vector<SettingsGroupVO>& groups)
@@ -30,7 +30,7 @@ public:
         _contentContainer->set_visible(false);
     }
 
-    // What he has ticked since he saved stays.
+    // Keeps the changes that the player hasn't saved yet.
     void set_playerSettings(const PlayerSettings& settings) {
         _edit.emplace(settings);
         for (auto* check : _checks)

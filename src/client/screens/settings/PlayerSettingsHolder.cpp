@@ -55,7 +55,7 @@ public:
         _list->anchor().bottom(0, foot);
     }
 
-    // The same menu again leaves the list as it stands.
+    // If the entries are the same, the list keeps its scroll position.
     void set_categories(const std::vector<SettingsCategoryVo>& categories) {
         std::string entries;
         for (const auto& category : categories)

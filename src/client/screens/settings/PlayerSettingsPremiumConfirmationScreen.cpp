@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// Before which gold is spent the player is asked. Only what this world offers is on show.
+// For which spendings of gold the player wants to be asked. The page lists only what this world offers.
 class PlayerSettingsPremiumConfirmationScreen : public SettingsPage {
 public:
     struct Questions {

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Each change is sent at once, and comes back with all settings.
+// The push notifications. Each change is sent at once, and the answer brings all settings.
 class PlayerSettingsPushNotificationsScreen : public SettingsPage {
 public:
     PlayerSettingsPushNotificationsScreen() : SettingsPage(_gettext("Push notifications")) {
@@ -34,7 +34,7 @@ public:
         const int points = settings.get_pushNotificationPointsCutoff();
         _active->setSelectedWithoutChangeDispatchTo(settings.get_isPushNotificationsActive());
         for (const auto& [check, isOn] : _events) check->setSelectedWithoutChangeDispatchTo((settings.*isOn)());
-        // what he types, or is about to, is still to be sent
+        // a number that the player is typing, or is about to type, isn't overwritten
         if (!_isCutoffNew && !isEdited(*_points, _pointsLeft)) {
             _cutoff->setSelectedWithoutChangeDispatchTo(points > 0);
             _points->set_number(points);
@@ -119,7 +119,8 @@ private:
         pushNotificationTypeActivatedSignal.dispatch(_cutoff->get_isSelected(), _cutoff->id, _points->get_number());
     }
 
-    // The touch that has taken the focus may become a tap on a box, which comes first.
+    // While a finger is down, the number isn't sent yet: the touch may become a tap on a check box, whose change has to
+    // go first.
     bool isTouched() const { return get_stage() && !get_stage()->touches().empty(); }
 
     void follow(FormCheck& check) {
@@ -132,8 +133,8 @@ private:
     std::vector<EventCheck> _events;
     NumberField *_minutes, *_points;
     ExtendedSlider* _slider;
-    int _delay = 0;             // as the server has it, or will
-    bool _isCutoffNew = false;  // its number is still to come
+    int _delay = 0;             // the delay on the server, or the one that was last sent
+    bool _isCutoffNew = false;  // whether the limit was just ticked, and has no number yet
     Timer _minutesLeft{this, &PlayerSettingsPushNotificationsScreen::onMinuteDelayInputChangedHandler};
     Timer _pointsLeft{this, &PlayerSettingsPushNotificationsScreen::onPointsChangedHandler};
 };

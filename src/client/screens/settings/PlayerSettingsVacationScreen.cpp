@@ -92,7 +92,7 @@ public:
     int get_daysForSale() const { return _daysForSale; }
 
     Signal<> startVactionSignal;
-    Signal<int, int> buyVactionSignal;  // days, and what they cost
+    Signal<int, int> buyVactionSignal;  // the number of days, and their price
 
 private:
     void showFacts(const VacationVo& vacation) {

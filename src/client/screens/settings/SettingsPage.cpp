@@ -70,7 +70,7 @@ KorvaButton* SettingsPage::addButton(std::string label, std::function<void()> on
 
 ExtendedSlider* SettingsPage::addSlider(int maximum, Container* to) {
     auto* const slider = added(to, *_contentContainer, make<ExtendedSlider>());
-    slider->set_gap(scaled(25));  // or a button takes the touches of the thumb at its end
+    slider->set_gap(scaled(25));  // with a smaller gap the buttons would take touches meant for the slider's thumb
     slider->get_slider()->set_maximum(maximum);
     return slider;
 }

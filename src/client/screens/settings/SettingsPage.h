@@ -14,7 +14,7 @@
 
 namespace korvadia {
 
-// A page of the settings. Its parts stand one below the other, or in a group that a subclass gives.
+// Base of the pages of the settings. The parts stand in a column, or in another group that a subclass gives.
 class SettingsPage : public BaseDetailScreen {
 public:
     explicit SettingsPage(std::string title);
@@ -22,8 +22,9 @@ public:
 protected:
     Label* addText(std::string text = {}, Container* to = nullptr);
     void addHeading(std::string text, Container* to = nullptr);
-    LayoutGroup* addCaption(std::string caption, Container* to = nullptr);  // what it describes goes into it
-    // The id is the key of what it switches.
+    // gives the group for the settings below the caption
+    LayoutGroup* addCaption(std::string caption, Container* to = nullptr);
+    // `id` is the key of the setting.
     FormCheck* addCheck(std::string label, std::string_view id, std::function<void(FormCheck&)> onChange,
                         Container* to = nullptr);
     FormStageText* addField(const char* name, std::string label, std::string_view type, Container* to = nullptr);
@@ -40,7 +41,8 @@ private:
 template <class View>
 class SettingsMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
-    // Where each change is sent at once: the other boxes that he has just tapped wait for their own answers.
+    // For pages that send each change at once. The new settings are only shown with the last answer, or they would undo
+    // other changes whose answers are still to come.
     bool isLastAnswer() {
         _changesUnderWay = std::max(0, _changesUnderWay - 1);
         return _changesUnderWay == 0;

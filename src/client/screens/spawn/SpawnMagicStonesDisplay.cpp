@@ -18,7 +18,7 @@ namespace korvadia {
 
 namespace {
 
-// Design pixels. The first two are those of the gate's picture.
+// In design pixels. GATE_WIDTH and GATE_HEIGHT are the size of the gate's picture.
 constexpr double GATE_WIDTH = 420, GATE_HEIGHT = 400, GATE_TOP = 10;
 constexpr double CLAIM_HIDDEN = GATE_HEIGHT / 2 - 175, CLAIM_SHOWN = GATE_HEIGHT / 2 - 30, CLAIM_ROOM = 195;
 
@@ -93,7 +93,7 @@ void SpawnMagicStonesDisplay::draw() {
     if (isFull) bottom += scaled(CLAIM_ROOM);
     _hint->set_visible(_isHintShown);
     if (_isHintShown) {
-        _hint->childAt(0)->set_visible(!isFull);  // the help stays, beside the button
+        _hint->childAt(0)->set_visible(!isFull);  // only the text goes: the help button stays, beside the other button
         _hint->set_width(width);
         _hint->validate();
         if (!isFull) bottom += _hint->get_height();
@@ -111,7 +111,7 @@ void SpawnMagicStonesDisplay::addClaimGroup() {
     auto* const chains = group->add<AssetLoadedImage>(_skin->picture("chains"));
     chains->set_x(-chains->get_width() / 2);
     auto* const frame = group->add<AssetLoadedScale3Image>(_skin->picture("button_border"));
-    frame->place(-frame->get_width() / 2, chains->get_height() - scaled(14));  // over the ropes' ends
+    frame->place(-frame->get_width() / 2, chains->get_height() - scaled(14));  // covers the ends of the ropes
     _destroyButton =
         group->add<KorvaButton>(_gettext(_skin->destroyButton), KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
     _destroyButton->set_width(scaled(303));
@@ -126,7 +126,7 @@ void SpawnMagicStonesDisplay::fillPortal() {
     const auto light = make<Container>();
     _light = light.get();
     _light->set_touchable(false);
-    _gate->addChildAt(light, _gate->childIndex(_reward));  // which stands before it
+    _gate->addChildAt(light, _gate->childIndex(_reward));  // the reward stands in front of the light
     placeRound(*_light->add<AssetLoadedImage>(_skin->picture("glow_filling")), {});
     set_fill(0);
     const auto fill = make<Tween>(this, 2, ease::quadraticOut);
@@ -157,7 +157,8 @@ void SpawnMagicStonesDisplay::onDestroyTapped() {
 }
 
 void SpawnMagicStonesDisplay::onDestroyed() {
-    for (int i = 0; i + 1 < _gate->numChildren(); ++i) _gate->childAt(i)->set_visible(false);  // all but the burst
+    // hides everything but the burst, which was added last
+    for (int i = 0; i + 1 < _gate->numChildren(); ++i) _gate->childAt(i)->set_visible(false);
     _time->set_visible(false);
     const auto ruin = make<AssetLoadedImage>("destroyed_portal");
     placeRound(*ruin, {});

@@ -9,18 +9,18 @@ namespace korvadia {
 class ImageWithText;
 struct SpawnSkin;
 
-// The gate with the stones that are in it, and the reward for closing it. With the sixth stone it fills with light, and
-// the button that closes it drops from below.
+// The gate with the collected stones, and the reward for closing it. With the sixth stone the gate fills with light,
+// and a button to close it drops down from it.
 class SpawnMagicStonesDisplay : public Control {
 public:
     static constexpr int MAXIMUM_STONE_COUNT = 6;
     static constexpr EventId<> OPEN_INFO{"SpawnHappeningEventMap.OPEN_INFO"};  // bubbles
     static constexpr EventId<> FINISH_HAPPENING{"SpawnHappeningEventMap.FINISH_HAPPENING"};
 
-    void set_skin(const SpawnSkin& skin);  // once, before anything else
+    void set_skin(const SpawnSkin& skin);  // call it once, before all other functions
     void setEndReward(const std::string& textureName, int amount);
     int get_currentStoneAmount() const { return _collectedStones; }
-    void set_currentStoneAmount(int amount);  // stones never leave the gate
+    void set_currentStoneAmount(int amount);  // the number never falls
     void set_remainingSeconds(int seconds);
     void set_isHintShown(bool isShown) { change(_isHintShown, isShown); }
 
@@ -42,10 +42,10 @@ private:
     const SpawnSkin* _skin = nullptr;
     int _collectedStones = 0;
     bool _isHintShown = true;
-    double _fill = 0;  // of the gate, with light
+    double _fill = 0;  // how much of the gate is filled with light, from 0 to 1
 
     AssetLoadedScale3Image* _band = nullptr;
-    Container* _gate = nullptr;  // round its middle
+    Container* _gate = nullptr;  // its origin is the gate's middle
     Container* _claimGroup = nullptr;
     Container* _light = nullptr;
     AssetLoadedImage *_rewardGlow = nullptr, *_reward = nullptr;

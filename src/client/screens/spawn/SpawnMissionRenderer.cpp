@@ -127,7 +127,7 @@ void SpawnMissionRenderer::showMission() {
 }
 
 bool SpawnMissionRenderer::showUnits() {
-    const bool haveLeft = _mission->get_isRunning() || _mission->isFinished;  // in the example too
+    const bool haveLeft = _mission->get_isRunning() || _mission->isFinished;  // also true in the help's example
     bool areThere = true;
     _units->removeChildren(true);
     for (const auto& [unitId, amount] : _mission->neededUnits) {

@@ -9,11 +9,10 @@ namespace korvadia {
 class KorvaButtonWithDisabledStateTouchHandler;
 struct SpawnSkin;
 
-// A mission behind the gate: what it asks for and brings, and whether it can begin, is under way or has its reward
-// ready.
+// A mission behind the gate: its units and rewards, and whether it can start, is running or has its reward ready.
 class SpawnMissionRenderer : public LayoutGroup {
 public:
-    // They bubble, with the mission's index or with the reason.
+    // These events bubble, with the mission's index or with the reason why it can't start.
     static constexpr EventId<int> SEND_MISSION{"SpawnHappeningEventMap.SEND_MISSION"};
     static constexpr EventId<int> CLAIM_MISSION_REWARD{"SpawnHappeningEventMap.CLAIM_MISSION_REWARD"};
     static constexpr EventId<std::string_view> SEND_MISSION_IMPOSSIBLE_TOOLTIP{
@@ -21,10 +20,10 @@ public:
 
     SpawnMissionRenderer();
 
-    void set_mission(Ref<SpawnMission> mission);  // also when it has changed
+    void set_mission(Ref<SpawnMission> mission);  // call it again when the mission has changed
     void set_skin(const SpawnSkin& skin);
     void set_unitsInTown(UnitCounts units) { change(_unitsInTown, std::move(units)); }
-    void set_isGateOpen(bool isOpen) { change(_isGateOpen, isOpen); }  // troops can still leave
+    void set_isGateOpen(bool isOpen) { change(_isGateOpen, isOpen); }  // whether troops can still leave
     void set_currentServerTimeMillis(double time);
 
 protected:
@@ -32,10 +31,10 @@ protected:
 
 private:
     void showMission();
-    bool showUnits();  // false: the town lacks some
+    bool showUnits();  // false: the town lacks some of the units
     void showRewards();
     void showCountdown();
-    std::string_view obstacle() const;  // why no troops can leave
+    std::string_view obstacle() const;  // the reason why no troops can leave; empty: they can
 
     const SpawnSkin* _skin;
     Ref<SpawnMission> _mission;

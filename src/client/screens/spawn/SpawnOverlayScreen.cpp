@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// The gate, and below it the missions; while one is under way or has its reward ready, that one alone.
+// The gate, and below it the missions. While a mission is running or has its reward ready, only that one is shown.
 class SpawnOverlayScreen : public ScrollableOverlayFrameScreen {
 public:
     SpawnOverlayScreen() {
@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    // A tap that was meant for an old row hits no other.
+    // Ends all touches, so that a tap on an old row can't start another mission.
     void replaceRows(const std::vector<Ref<SpawnMission>>& missions) {
         for (auto* const row : _rows) row->removeFromParent(true);
         _rows.clear();
@@ -57,14 +57,15 @@ class SpawnOverlayScreenMediator : public Mediator {
         for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
             changed->add(this, &SpawnOverlayScreenMediator::refresh);
         refresh();
-        _fetch->dispatch();  // another device may have sent troops
+        _fetch->dispatch();  // the player may have sent troops on another device
         if (_spawn->get_isHappeningActive() && EncryptedLocalStoreService::getProperty(SPAWN_INFO) != SPAWN_INFO)
             _firstVisit.start(400);
     }
 
     void refresh() {
         _view->showMissions(_missions->get_missions(), _missions->get_pendingMission());
-        if (_spawn->get_isFinished()) _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);  // by another device
+        // the gate was closed on another device
+        if (_spawn->get_isFinished()) _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
     }
 
     void openInfo() { _navigate->to(ViewStates::SPAWN_INFO_POPUP); }

@@ -21,8 +21,8 @@ struct DataPrivacyScreen : BaseWebViewScreen {
     std::string getWindowTitle() const override { return _gettext("Window title, full label|Data privacy management"); }
 };
 
-// Asks for the page's address each time the player is led there. Only the last answer counts. A page that is open
-// stays, as he may be writing there.
+// Asks for the page's address whenever the player comes here. If there are several questions, only the last answer
+// counts. A page that is open already stays, as the player may be writing there.
 template <class View>
 class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
     using Base = WaitingMediator<BaseWebViewMediator<View>>;
@@ -62,7 +62,7 @@ class DataPrivacyScreenMediator : public AskedPageMediator<DataPrivacyScreen> {
     }
 };
 
-// Old systems show the portal in the browser.
+// Opens the support portal. Devices that can't show web pages within the game open it in the browser.
 class OpenSupportCommand : public Command {
 public:
     void execute(const Ref<SupportTicketData>& ticket) {

@@ -27,7 +27,7 @@ public:
 
     void set_isOwned(bool isOwned) {
         _picture->set_alpha(isOwned ? 1 : 0.6);
-        _texts->set_alpha(isOwned ? 1 : 0.85);  // they must still be read
+        _texts->set_alpha(isOwned ? 1 : 0.85);  // less faint than the picture, as the texts must be readable
         setShown(*_acquire, !isOwned && !_acquire->get_text().empty());
     }
     void set_artifactLevel(int level) { _level->set_text(_gettext("Level %1s", level)); }
@@ -40,7 +40,7 @@ private:
     Label *_level, *_bonus, *_acquire;
 };
 
-// Its data are an ArtifactOwnerVO.
+// The screen's data are an ArtifactOwnerVO.
 class ArtifactsScreen : public BaseScreen {
 public:
     static constexpr int PADDING_VERTICAL = 30;

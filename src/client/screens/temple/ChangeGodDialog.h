@@ -10,11 +10,11 @@ struct ChangeGodDialogData : DialogData {
     using DialogData::DialogData;
     Ref<LayoutableDialog> createDialog() const override;
 
-    Ref<God> god;         // the new one
-    bool hasGod = false;  // there is an old one
+    Ref<God> god;         // the new god
+    bool hasGod = false;  // whether the town has a god already
 };
 
-// Asks before a town takes a god, and tells what it loses with the old one.
+// Asks before a town chooses a god, and lists what the town loses with its old god.
 class ChangeGodDialog : public LayoutableDialog {
 public:
     using Units = std::vector<Ref<AUnitVo>>;
@@ -23,7 +23,7 @@ public:
     static constexpr int BASE_PADDING = 20, BASE_GAP = 20;
 
     ChangeGodDialogData& getDialogData() const { return static_cast<ChangeGodDialogData&>(*_dialogData); }
-    void setMyths(const Units& inTown, const Units& outside);  // by their totals, in place of the last
+    void setMyths(const Units& inTown, const Units& outside);  // the mythical units that would be lost, by their totals
 
 private:
     void createComponents() override;

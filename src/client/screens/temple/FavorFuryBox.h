@@ -8,14 +8,14 @@ namespace korvadia {
 class ConstructionTime;
 class ProgressBarWithText;
 
-// A god's favor and perhaps his fury, and how long it takes until the favor is full.
+// A god's favor, the fury if there is any, and the time until the favor is full.
 class FavorFuryBox : public LayoutGroup, public IHeartbeatClient {
 public:
     static constexpr int FIXED_WIDTH = 380, FIXED_HEIGHT = 160;
 
     explicit FavorFuryBox(bool showFury);
 
-    // `maxFavorReachedAt` is a moment in ms; without production it is not finite.
+    // `maxFavorReachedAt` is in ms. It is infinite if the town produces no favor.
     void updateFavorFury(int favor, int maxFavor, double maxFavorReachedAt, int fury, int maxFury);
     void onHeartbeat(double currentTimeInMs) override;
 

@@ -8,10 +8,10 @@ namespace korvadia {
 class FavorFuryBox;
 class GodPortrait;
 
-// Whom the town worships: this god, nobody, or another.
+// What the town can do with the displayed god: it worships this god, no god, or another god.
 enum class GodDisplayStatus { ACTIVE, WORSHIP, CHANGE };
 
-// A god, the player's standing with him, and what can be done about it.
+// A god with portrait, favor and fury, and the buttons to worship the god and to read more.
 class GodDisplay : public LayoutGroup {
 public:
     static constexpr EventId<Ref<God>> WORSHIP{"korvadia.mvcs.view.subscreens.temple.screens.godDisplay.worship"};
@@ -20,8 +20,8 @@ public:
     GodDisplay(Ref<God> god, GodDisplayStatus status);
 
     bool shows(const Ref<God>& god, GodDisplayStatus status) const { return god == _god && status == _status; }
-    void update();              // his favor and fury
-    void fitInto(double room);  // the portrait gives way
+    void update();              // updates favor and fury
+    void fitInto(double room);  // only the portrait shrinks
 
 private:
     void addButton(LayoutGroup& line, const char* name, const std::string& label, const char* style,

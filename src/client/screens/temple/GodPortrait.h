@@ -15,7 +15,7 @@ public:
     }
 };
 
-// A god from head to foot, with his name over the lower edge.
+// A god's full figure, with the name over its lower edge.
 class GodPortrait : public LayoutGroup {
 public:
     static constexpr double FULL_WIDTH = 300, FULL_HEIGHT = 420, OVERHANG = 30;

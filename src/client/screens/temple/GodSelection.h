@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A god's head over his name, to be tapped.
+// A button with a god's head and name.
 class GodSelection : public LayoutGroup {
 public:
     static constexpr EventId<std::string> SELECTED{"korvadia.mvcs.view.subscreens.temple.screens.godSelection"};
@@ -15,7 +15,7 @@ public:
 
     const Ref<God>& get_god() const { return _god; }
     void showWhole();
-    void showHead(double width);  // alone, and so small
+    void showHead(double width);  // hides the name, and scales the head to this width
     void showSelector(bool isShown) { _selector->set_visible(isShown); }
     void showWorshipGlow(bool isShown) { _glow->set_visible(isShown); }
 

@@ -61,7 +61,7 @@ private:
     }
 };
 
-// All about one god: who he is, his powers and his creatures.
+// The description of a god, with the god's powers and creatures.
 class TempleDetailScreen : public BaseDetailScreen {
 public:
     void set_selectedGod(Ref<God> god) {

@@ -47,7 +47,7 @@ void TempleScreen::showTemple(const TempleData& temple) {
     showSelectedGod();
 }
 
-// The town's own first, then by name.
+// The god of the town comes first, the others follow by name.
 void TempleScreen::listGods(const TempleData& temple) {
     std::vector<Ref<God>> gods;
     for (const auto& [id, god] : temple.availableGods) gods.push_back(god);
@@ -63,7 +63,7 @@ void TempleScreen::listGods(const TempleData& temple) {
     invalidate(SIZE);
 }
 
-// A broad window has them all in view, without their names.
+// In a broad window all gods are visible at once, as small heads without names.
 void TempleScreen::spreadGods() {
     const bool isClose = get_width() * 4 >= get_height() * 3 && _selections.size() > 5;
     const double room = std::trunc((_visibleRect.width - scaled(20)) / double(_selections.size()));

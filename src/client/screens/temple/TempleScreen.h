@@ -9,7 +9,7 @@ namespace korvadia {
 class GodSelection;
 class KorvaScrollContainer;
 
-// A strip of the world's gods, and below it the one that is selected. Its views stay while they show the right thing.
+// A strip with all gods of the world, and below it the selected god. Views that still show the right thing are kept.
 class TempleScreen : public BaseScreen {
 public:
     static constexpr EventId<std::string> GOD_UI_SWITCHED{"GOD_UI_SWITCHED"};
@@ -31,9 +31,10 @@ private:
     void bringSelectedGodIntoView();
 
     Ref<God> _selectedGod, _worshippedGod;
-    std::vector<Ref<God>> _gods;  // as they stand in the strip
+    std::vector<Ref<God>> _gods;  // in the strip's order
     bool _hasTemple = true;
-    bool _isSelectionNew = false;  // not made by a tap in the strip
+    // whether the selection was made elsewhere than in the strip, which then scrolls to it
+    bool _isSelectionNew = false;
 
     KorvaScrollContainer* _strip;
     DisplayObject* _line;

@@ -30,7 +30,8 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         showActiveTown();
     }
 
-    // Only this ends a wait: at any other refresh the dialog may still be asking for the units outside.
+    // Only a change of town ends the wait for the units outside. Other updates don't, as the dialog may still need the
+    // answer.
     void showActiveTown() {
         _temple->canForceGodSelectionUpdate = true;
         updateTempleData();
@@ -86,7 +87,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
     Inject<TownModel> _towns;
 };
 
-// Whom the player looks at stays selected while he reads another page of the temple.
+// Keeps the selected god while the player looks at other pages of the temple, and forgets it in another town.
 class TempleHolderMediator : public Mediator {
     void preRegister() override {
         forget();

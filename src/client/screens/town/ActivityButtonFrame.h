@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The ways to the active town's three queues, each while it has orders.
+// Buttons to the active town's three queues. A queue without orders has no button.
 class ActivityButtonFrame : public DecoratedFrame {
 public:
     static constexpr const char *BUILDING = "building", *RECRUITMENT = "recruitment", *RESEARCH = "research";

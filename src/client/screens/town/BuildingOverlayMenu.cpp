@@ -12,13 +12,13 @@ namespace korvadia {
 
 namespace {
 
-// Design sizes. The menu's lower rim stays below the edge of the window.
+// In design pixels. The menu's lower rim stays below the window's edge.
 constexpr int MENU_WIDTH = 340, MENU_HEIGHT = 226, MENU_RIM = 16;
 constexpr int CHOICE_WIDTH = 104, CHOICE_FACE = 84, CHOICE_ICON = 52;
 
 }  // namespace
 
-// A round of glaze with a sign, above its label. One that stands out is of clay.
+// A round button with an icon, above its label. The most important one has another colour.
 class BuildingOverlayMenu::Choice : public Button {
 public:
     explicit Choice(const char* icon) {
@@ -89,7 +89,7 @@ void BuildingOverlayMenu::initialize() {
     registerForGuidance(*_construction, GuideViewNames::BUILDING_MENU_CONSTRUCTION_BUTTON);
 }
 
-// What it shows
+// The menu's content
 
 bool BuildingOverlayMenu::isEmptySpot() const {
     return DataBuildings::isSpecialBuilding(_info.buildingType) && _info.buildingLevel == 0 && _info.upgradeStatus == 0;
@@ -131,12 +131,13 @@ void BuildingOverlayMenu::onConstruction() {
 
 // Opening and closing
 
-// It may come up under the finger, in the middle of a double tap.
+// When the menu opens, it ignores taps for a moment: it may have come up under the finger in the middle of a double
+// tap.
 void BuildingOverlayMenu::setBuildingInformation(const BuildingInfoData& info) {
     updateLevelAndUpgradeStatus(info);
     if (!std::exchange(_isOpen, true)) {
         _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
-        set_sunk(std::min(_sunk, get_height() * 0.8));  // seen in the very next frame
+        set_sunk(std::min(_sunk, get_height() * 0.8));  // so that the menu is visible in the very next frame
         slideTo(scaled(MENU_RIM));
     }
 }
@@ -161,7 +162,7 @@ void BuildingOverlayMenu::set_sunk(double pixels) {
     set_visible(pixels < get_height());
 }
 
-// Where the construction button rests, also while the menu is on its way there.
+// The place of the construction button when the menu has come to rest, even if it is still moving.
 std::optional<Rect> BuildingOverlayMenu::get_highlightRectangle() const {
     Rect button = _construction->boundsIn(nullptr);
     button.y -= get_y() + get_height() - scaled(MENU_RIM) - (get_parent() ? get_parent()->get_height() : 0);

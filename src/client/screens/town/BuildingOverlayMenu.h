@@ -7,16 +7,16 @@
 
 namespace korvadia {
 
-// What can be done with the selected building. It slides up between the buttons in the control layer's lower corners,
-// and tells BuildingOverlayNavigationConstants.
+// The menu for the selected building. It slides up between the buttons in the window's lower corners, and raises the
+// events of BuildingOverlayNavigationConstants.
 class BuildingOverlayMenu : public LayoutGroup, public IGuidable {
 public:
     BuildingOverlayMenu();
 
-    void setBuildingInformation(const BuildingInfoData& info);  // opens it
+    void setBuildingInformation(const BuildingInfoData& info);  // opens the menu
     void updateLevelAndUpgradeStatus(const BuildingInfoData& info);
     void setBuildingUpgradeStatus(bool canUpgrade);
-    void reset();  // closes it
+    void reset();  // closes the menu
 
     bool get_isOpen() const { return _isOpen; }
     bool isOpenForBuildingType(std::string_view buildingType) const {

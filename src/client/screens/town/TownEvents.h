@@ -6,7 +6,7 @@ namespace korvadia {
 
 class NavigationChain;
 
-// Where the player wants to go, as the town and its menu tell it. Most carry a building's id.
+// Where the player wants to go, as raised by the town and its menu. Most events carry a building's id.
 struct BuildingOverlayNavigationConstants {
     static constexpr EventId<std::string_view> SELECT_BUILDING{"BuildingOverlayNavigationConstants.select_building"};
     static constexpr EventId<std::string_view> BUILDING_INFO{"BuildingOverlayNavigationConstants.building_info"};
@@ -23,7 +23,8 @@ struct TownOverviewEventMap {
     static constexpr EventId<std::string_view> BUILDING_SELECTED{"TownOverviewEventMap.BuildingSelected"};
     static constexpr EventId<> ON_PHOENICIAN_TRADER_CLICKED{"TownOverviewEventMap.OnPhoenicianTraderClicked"};
     static constexpr EventId<> DISABLE_INTERACTION_FOR_TUTORIAL{"TownOverviewEventMap.DisableInteractionForTutorial"};
-    static constexpr EventId<> ACTIVITY_FINISHED{"activityFinished"};  // at every beat, until the server has ended it
+    // raised at every heartbeat, until the server reports the order's end
+    static constexpr EventId<> ACTIVITY_FINISHED{"activityFinished"};
 };
 
 }  // namespace korvadia

@@ -20,21 +20,21 @@ namespace {
 constexpr std::string_view INVALIDATION_FLAG_CELEBRATIONS = "celebrations";
 constexpr int SPECIAL_BUILDING_SPOT_LEFT = 0, SPECIAL_BUILDING_SPOT_RIGHT = 1;
 constexpr Point SHIP_SHIFT{-50, 25};
-constexpr Point HAPPENING_POSITIONS[] = {{820, 800}, {600, 890}};  // of the gate and the mermaid
+constexpr Point HAPPENING_POSITIONS[] = {{820, 800}, {600, 890}};  // the places of the gate and of the mermaid
 constexpr double MAX_ZOOM = 1.75;
-constexpr int START_RIGHT = 30;       // design pixels, from the middle
+constexpr int START_RIGHT = 30;       // in design pixels, from the town's middle
 constexpr int MOST_OVERSCROLL = 100;  // design pixels; the scenery ends a little further out
 
 }  // namespace
 
-// Moves all clips together and at the stage's calm rate, also while it ticks faster.
+// Steps all clips together at the stage's calm frame rate, even if the stage runs faster for a while.
 class TownOverview::ClipStepper : public Animated {
 public:
     explicit ClipStepper(TownOverview& town) : _step(&town, &TownOverview::stepClips) {}
 
     void advance(double seconds) override {
         _due += seconds * Stage::CALM_RATE;
-        if (_due < 0.9) return;  // a calm tick may come a little early
+        if (_due < 0.9) return;  // not 1, as a calm frame may come a little early
         _due = 0;
         _step();
     }
@@ -65,7 +65,7 @@ TownOverview::TownOverview() : _clipStepper(make<ClipStepper>(*this)) {
 
 TownOverview::~TownOverview() = default;
 
-// Four strips of country round the town, edge to edge with it: hills and shore run on through them.
+// Adds four strips of landscape round the town's picture, which continue its hills and shore.
 void TownOverview::addBorderScenery() {
     const auto scenery = make<Container>();
     auto* const bottom = scenery->add<AssetLoadedImage>("border_bottom_add");
@@ -91,11 +91,12 @@ void TownOverview::addZoomContainer() {
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
-    // A little low and to the right: else the game's own buttons lie on the clocks of barracks and academy on a phone.
-    // In a wide window, where less of the height is seen, they would lie on the upper buildings.
+    // The view starts a little low and to the right. Otherwise, on a phone, the game's own buttons would cover the
+    // clocks of barracks and academy. A wide window shows less of the town's height, so they would cover the upper
+    // buildings.
     const double low = window.width > Stage::current().get_stageWidth() ? 1.2 : 0.5;
     zoom->set_startPosition(_scrollSize * 0.5 + Point(scaled(START_RIGHT), -_additionalScrollArea.y * low));
-    zoom->set_startZoom(0);  // the least
+    zoom->set_startZoom(0);  // the lowest possible zoom
     zoom->set_pageThrowDuration(2);
     zoom->on(Scroller::SCROLL, this, &TownOverview::holdOverscroll);
 }
@@ -113,7 +114,7 @@ void TownOverview::onLeaveStage() {
     Screen::onLeaveStage();
 }
 
-// At the least zoom the town is as high as the window, unless it would be too narrow then.
+// At the lowest zoom the town is as high as the window, or higher if it would be too narrow then.
 void TownOverview::fitWindow() {
     const Rect window = Stage::current().get_windowArea();
     auto& zoom = *_zoomableScrollContainer;
@@ -126,7 +127,7 @@ void TownOverview::fitWindow() {
     _showOrders.start(0);
 }
 
-// A finger can pull the town beyond its edge, but never as far as where the scenery ends.
+// A finger can pull the town beyond its edge, but never so far that the scenery ends.
 void TownOverview::holdOverscroll() {
     const auto& zoom = *_zoomableScrollContainer;
     const auto excess = [&](double position, double most) {
@@ -142,7 +143,7 @@ void TownOverview::navigate(const Ref<NavigationChain>& chain) {
     raise(TownOverviewEventMap::NAVIGATION_TRIGGERED, chain);
 }
 
-// What stands in it
+// Buildings and figures
 
 void TownOverview::set_celebrations(std::vector<Ref<Celebration>> celebrations) {
     if (change(_animations.celebrations, std::move(celebrations), INVALIDATION_FLAG_CELEBRATIONS)) invalidate(DATA);
@@ -186,7 +187,8 @@ void TownOverview::updateBuildingUis() {
     });
 }
 
-// A spot keeps its sprite, and so its selection. Only the ships leave.
+// Updates what stands on a site. The view of a site is kept, and so is its selection; only the ships' views are
+// removed.
 void TownOverview::showOnSpot(std::string_view spot, const Ref<Building>& building) {
     auto found = _buildingUis.find(spot);
     if (building) {
@@ -202,7 +204,8 @@ void TownOverview::showOnSpot(std::string_view spot, const Ref<Building>& buildi
     }
 }
 
-// The first of its group that stands or is ordered. Else the very first, whose unbuilt picture is the spot's.
+// The building of the site's group that stands there or is ordered. Otherwise the group's first building, whose unbuilt
+// picture shows the empty site.
 Ref<Building> TownOverview::getBuildingOnSpecialSpot(int spot) const {
     const auto& group = DataBuildings::SPECIAL_BUILDING_GROUPS[spot];
     for (const std::string_view id : group) {
@@ -256,7 +259,7 @@ void TownOverview::onHeartbeat(double serverTimeMs) {
     if (serverTimeMs > get_nextRefreshAt()) raise(TownOverviewEventMap::ACTIVITY_FINISHED);
 }
 
-// Under an overlay nothing of the town causes a frame: the clips stand still, and the countdowns are put away.
+// Under another screen the town causes no frames: the clips stand still, and the countdowns are hidden.
 void TownOverview::set_isActive(bool isActive) {
     set_touchable(isActive);
     if (std::exchange(_active, isActive) == isActive) return;

@@ -18,8 +18,8 @@ class BuildingOverlayMenu;
 class TownFigure;
 class ZoomableScrollContainer;
 
-// The active town at work. It fills the window, is thrown and zoomed, and tells TownEvents.h what is tapped.
-// TownOverview.cpp composes the picture, TownOverviewTouches.cpp follows the fingers and the guide.
+// The active town. It fills the window, can be scrolled, thrown and zoomed, and raises the events of TownEvents.h.
+// TownOverview.cpp composes the picture, TownOverviewTouches.cpp handles touches and the guide.
 class TownOverview : public Screen,
                      public IBackStepper,
                      public IContentHideable,
@@ -42,25 +42,27 @@ public:
     void set_researchOrders(Orders orders) { feed(_researchOrders, std::move(orders)); }
     void set_groundUnitOrders(Orders orders) { feed(_groundUnitOrders, std::move(orders)); }
     void set_navalUnitOrders(Orders orders) { feed(_navalUnitOrders, std::move(orders)); }
-    void set_phoenicianTrader(Ref<Building> trader) { feed(_phoenicianTrader, std::move(trader)); }  // none: he is away
+    // null: the merchant isn't here
+    void set_phoenicianTrader(Ref<Building> trader) { feed(_phoenicianTrader, std::move(trader)); }
     void set_colonizeShip(Ref<Building> ship) { feed(_colonizeShip, std::move(ship)); }
     void set_celebrations(std::vector<Ref<Celebration>> celebrations);
     void set_buildingBuildData(Ref<BuildingBuildData> data);
     void set_buildingOverlayMenu(Ref<BuildingOverlayMenu> menu);
 
     void onHeartbeat(double serverTimeMs);
-    double get_nextRefreshAt() const;  // ms; when the first research, celebration or training of soldiers ends
+    double get_nextRefreshAt() const;  // in ms: when the first research, celebration or training of soldiers ends
 
     void navigate(const Ref<NavigationChain>& chain) override;
-    bool stepBack() override;  // leaves the chosen building
+    bool stepBack() override;  // deselects the building
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
     void set_contentVisible(bool isVisible) override;
-    void showOnReturn(std::string_view buildingType) { _entered = buildingType; }  // when it is active again
+    // the next time that the town becomes active, it scrolls to this building
+    void showOnReturn(std::string_view buildingType) { _entered = buildingType; }
     void resetBuildingSelections();
     void toggleBuildingNamesVisible(bool isVisible);
 
-    // For the guide.
+    // Used by the guide.
     void set_currentTutorialBuildingType(std::string type) { _currentTutorialBuildingType = std::move(type); }
     void scrollToTutorialBuilding();
     void enableScrolling() { set_isScrollable(true); }
@@ -111,7 +113,7 @@ private:
     void updateBuildingMenu();
     BuildingInfoData getClickedBuildingInfo() const;
     bool canUpgradeBuilding(std::string_view buildingType) const;
-    static Rect areaOf(const BuildingStaticData& building);  // in the content
+    static Rect areaOf(const BuildingStaticData& building);  // in the content's coordinates
     std::optional<Rect> getHighlightRectForBuilding() const;
     void moveTo(const Rect& area);
     void bringEnteredIntoSight();
@@ -125,23 +127,23 @@ private:
     Ref<Building> _phoenicianTrader, _colonizeShip;
     Ref<BuildingBuildData> _buildingBuildData;
 
-    std::map<std::string, BuildingUi*, std::less<>> _buildingUis;  // by their spots
-    BuildingUi* _clickedBuildingItem = nullptr;                    // never a ship
+    std::map<std::string, BuildingUi*, std::less<>> _buildingUis;  // by the ids of their sites
+    BuildingUi* _clickedBuildingItem = nullptr;                    // ships can't be selected
     BuildingUi* _highlighted = nullptr;
-    std::string _menuBuildingType;  // as it was last told
-    std::string _entered;           // he is in this building
+    std::string _menuBuildingType;  // the building type that was last passed to the menu
+    std::string _entered;           // the type of the building whose screen the player has entered
     std::string _currentTutorialBuildingType;
     bool _active = true;
 
     Ref<Container> _viewport = make<Container>();
-    Point _additionalScrollArea;  // of the scenery, on each side of the town
+    Point _additionalScrollArea;  // the width and height of the scenery on each side of the town
     Point _scrollSize;
     ZoomableScrollContainer* _zoomableScrollContainer;
     Container* _content = _viewport->add<Container>();
     DisplayObject* _background;
     TownLayers _layers;
     Container* _buildingContainer;
-    std::array<TownFigure*, 2> _eventFigures;  // the later ones above
+    std::array<TownFigure*, 2> _eventFigures;  // a later one lies in front
     Container* _celebrationsContainer;
     Ref<BuildingOverlayMenu> _buildingOverlayMenu;
 

@@ -19,7 +19,7 @@ Point topLeftOf(const std::vector<Point>& area) {
     return {std::ranges::min(area, {}, &Point::x).x, std::ranges::min(area, {}, &Point::y).y};
 }
 
-// Without the empty margin of its frame.
+// A picture's bounds without its transparent margin.
 Rect paintedPartOf(const Image& picture, const DisplayObject* space) {
     const Rect box = picture.boundsIn(space);
     const Rect part = picture.get_texture() ? picture.get_texture()->get_cover() : Rect(0, 0, 1, 1);
@@ -69,7 +69,7 @@ const BuildingStaticData::Textures& TownOverviewBuildingUi::wantedPictures() con
                                                                : _building->get_textureIds();
 }
 
-// The old ones go last, so that their atlases stay.
+// Adds the new pictures before it removes the old ones, so that a shared atlas isn't unloaded.
 void TownOverviewBuildingUi::showPictures() {
     const Point corner = placeOf(_data->hitArea.empty() ? Point(_data->guidanceHighlight.x, _data->guidanceHighlight.y)
                                                         : topLeftOf(_data->hitArea));
@@ -103,7 +103,7 @@ void TownOverviewBuildingUi::updateAnimationStatus() {
 
 void TownOverviewBuildingUi::stepClips(const Rect& seen) {
     for (auto* clip : _clips) {
-        // The margin keeps a figure that walks out of sight from stopping there.
+        // With the margin a figure doesn't stop as soon as it walks out of sight.
         if (!clip->get_visible() || paintedPartOf(*clip, get_parent()).grownBy(scaled(40)).intersected(seen).isEmpty())
             continue;
         clip->set_currentFrame((clip->get_currentFrame() + 1) % clip->get_numFrames());
@@ -112,7 +112,7 @@ void TownOverviewBuildingUi::stepClips(const Rect& seen) {
 
 // Orders
 
-// Another order gets another bar: a finger on the old one's button must not buy it.
+// A new order gets a new bar, so that a finger on the old bar's button can't buy it.
 void TownOverviewBuildingUi::showBar(TownOverviewItemProgressBar*& bar, Ref<IOrder> order, int row) {
     if (bar && (!order || bar->get_order()->orderId != order->orderId)) discard(bar);
     if (!order) return;
@@ -133,7 +133,7 @@ std::optional<Rect> TownOverviewBuildingUi::boundsOfBars(const DisplayObject* sp
 
 // Selection and name
 
-// A ray to the left crosses the outline an odd number of times.
+// Counts the edges of the outline to the left of the point: inside the area that number is odd.
 bool TownOverviewBuildingUi::isInHitArea(Point design) const {
     const Point point = design - _shift;
     const auto& area = _data->hitArea;
@@ -146,7 +146,7 @@ bool TownOverviewBuildingUi::isInHitArea(Point design) const {
     return isInside;
 }
 
-// Itself and never a part: those are replaced, also under a finger.
+// Gives this view, never one of its parts, as these are replaced, perhaps under a finger.
 DisplayObject* TownOverviewBuildingUi::hitTest(Point local, bool) {
     return isInHitArea((local + Point(get_x(), get_y())) * (1 / KorvaDeviceCapabilities::totalScale)) ? this : nullptr;
 }
@@ -155,7 +155,8 @@ void TownOverviewBuildingUi::set_isSelected(bool isSelected) {
     if (std::exchange(_isSelected, isSelected) != isSelected) showHighlight();
 }
 
-// Stages differ in size, so their ground is taken from what is painted: that of the house, behind its yard.
+// The point on the ground for the highlight. A building's stages differ in size, so it is taken from the pictures; of
+// several, the one further back is the house, and the other its yard.
 Point TownOverviewBuildingUi::get_foot() const {
     std::optional<Point> foot;
     for (int i = 0; i < _parts->numChildren(); ++i) {
@@ -168,7 +169,7 @@ Point TownOverviewBuildingUi::get_foot() const {
     return foot.value_or(placeOf(*_data->buildingHighlightAnimationPosition) - Point(get_x(), get_y()));
 }
 
-// A ring opens on the ground. What has no place for one, the wall and the ships, brightens.
+// Shows a growing ring on the ground. The wall and the ships have no place for a ring, so they light up instead.
 void TownOverviewBuildingUi::showHighlight() {
     discard(_highlight);
     if (!_isSelected) return;

@@ -10,20 +10,20 @@ class AssetLoadedMovieclip;
 class LayoutGroup;
 class TownOverviewItemProgressBar;
 
-// Where a building puts what lies below or above all buildings.
+// The layers for parts of a building that lie below or above all buildings.
 struct TownLayers {
     Container* bottomAnimations = nullptr;
     Container* names = nullptr;
     Container* progress = nullptr;
 };
 
-// What stands on one spot of the town: its pictures and clips, its name, the bars of its orders.
+// A building site of the town: the building's pictures and clips, its name, and the bars of its orders.
 class TownOverviewBuildingUi : public Container {
 public:
-    // `shift`: design pixels from the building's own place.
+    // `shift` moves the building from its usual place, in design pixels.
     TownOverviewBuildingUi(const TownLayers& layers, Point shift) : _layers(layers), _shift(shift) {}
 
-    // Changes only what differs. The building must be a known one.
+    // Updates only what has changed. The building's type must be known.
     void show(Ref<Building> building, Ref<BuildingOrderQueueItem> buildingOrder, Ref<IOrder> additionalOrder);
 
     const Building& get_building() const { return *_building; }
@@ -35,14 +35,14 @@ public:
     bool get_isInConstruction() const { return bool(_order); }
     bool get_isBeingUpgraded() const { return _order && !_order->get_isTornDown(); }
     bool get_canJustDemolish() const { return _building->get_level() >= std::max(1, _data->maxLevel); }
-    bool get_isEmptySpot() const;  // a special one, with neither building nor order
+    bool get_isEmptySpot() const;  // true for a special site with neither building nor order
 
     bool isInHitArea(Point design) const;
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
     void set_isSelected(bool isSelected);
     std::optional<Rect> boundsOfBars(const DisplayObject* space) const;
     void toggleBuildingNameVisible(bool isVisible);
-    void stepClips(const Rect& seen);  // those that reach into this part of the town
+    void stepClips(const Rect& seen);  // moves only the clips that reach into this part of the town
 
 private:
     const BuildingStaticData::Textures& wantedPictures() const;
@@ -51,7 +51,7 @@ private:
     void showBar(TownOverviewItemProgressBar*& bar, Ref<IOrder> order, int row);
     void showHighlight();
     Point get_foot() const;
-    Point placeOf(Point design) const;  // in the town
+    Point placeOf(Point design) const;  // in the town's coordinates
 
     const TownLayers _layers;
     const Point _shift;

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 TownOverviewCelebrationItem::TownOverviewCelebrationItem(const Celebration& celebration) {
-    constexpr double SIZE = 0.7;  // as tall as the people of the town
+    constexpr double SIZE = 0.7;  // makes the figures as tall as the town's other people
     constexpr struct {
         std::string_view type;
         Point feet;

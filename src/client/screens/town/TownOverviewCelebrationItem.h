@@ -6,7 +6,7 @@ namespace korvadia {
 
 struct Celebration;
 
-// Those who celebrate: around the agora, the players at the theater. An unknown celebration shows nobody.
+// The people who celebrate: those around the agora, or the players at the theater. An unknown celebration shows nobody.
 class TownOverviewCelebrationItem : public Container {
 public:
     explicit TownOverviewCelebrationItem(const Celebration& celebration);

@@ -17,7 +17,7 @@ namespace korvadia {
 
 namespace {
 
-// Design sizes.
+// In design pixels.
 constexpr int TOTAL_WIDTH = 220, IMAGE_SIZE = 54, BAR_HEIGHT = 36, BUTTON_BORDER_ADJUSTMENT = 2;
 
 Markup numberOf(const Ref<IOrder>& order) {
@@ -92,7 +92,7 @@ void TownOverviewItemProgressBar::draw() {
     refreshButtons();
     if (isFirstPass() || wasShown != _isInstantBuyLayoutActive) placeParts();
     if (_isInstantBuyLayoutActive && !wasShown) {
-        // The button may have come up under the finger, in the middle of a double tap.
+        // The button ignores taps for a moment, as it may have come up under the finger in the middle of a double tap.
         _buttons->set_touchable(false);
         _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
         registerForGuidance(*this, GuideViewNames::TOWN_OVERVIEW_PROGRESS_BAR);
@@ -109,7 +109,7 @@ void TownOverviewItemProgressBar::refreshButtons() {
     for (auto* button : {_gold, _free}) button->set_isEnabled(_state.canBeBought());
 }
 
-// The icon stands beside the time. With a button the time lies above both.
+// The icon stands beside the time. If there is a button, it takes that place, and the time stands above.
 void TownOverviewItemProgressBar::placeParts() {
     const int width = scaled(TOTAL_WIDTH), icon = scaled(IMAGE_SIZE), bar = scaled(BAR_HEIGHT),
               border = scaled(BUTTON_BORDER_ADJUSTMENT);
@@ -171,7 +171,7 @@ class TownOverviewItemProgressBarMediator : public Mediator {
         _view->set_state(state());
     }
 
-    // The bar of an order that waits for others counts down to its end, too.
+    // An order that waits in the queue also counts down to its end here, not to its beginning.
     OrderState state() const {
         const auto& order = *_view->get_order();
         OrderState state = _rules->stateOf(order);

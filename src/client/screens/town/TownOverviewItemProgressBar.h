@@ -10,26 +10,28 @@ namespace korvadia {
 class ImageWithBorder;
 class ProgressBarWithText;
 
-// An order over the building that carries it out. While that is selected, it offers to finish the order at once.
+// The progress bar of an order, over the building that carries it out. If that building is selected, a button offers to
+// finish the order at once.
 class TownOverviewItemProgressBar : public Control, public IGuidable {
 public:
     static constexpr EventId<> INSTANT_BUY_EVENT{"INSTANT_BUY_EVENT"};
     static constexpr EventId<> ORDER_DATA_UPDATED_EVENT{"ORDER_DATA_UPDATED_EVENT"};
-    static constexpr EventId<Ref<IOrder>> COMPLETE{"complete"};  // bubbles, at every beat without time left
+    static constexpr EventId<Ref<IOrder>> COMPLETE{"complete"};  // bubbles at every heartbeat after the order's end
 
     explicit TownOverviewItemProgressBar(Ref<IOrder> order);
 
     const Ref<IOrder>& get_order() const { return _order; }
-    void set_order(Ref<IOrder> order);  // a newer record of the same one
+    void set_order(Ref<IOrder> order);  // takes a newer record of the same order
     const OrderState& get_state() const { return _state; }
     void set_state(const OrderState& state);
     void set_isInstantBuyVisible(bool isVisible) { change(_isInstantBuyVisible, isVisible); }
     bool get_isInstantBuyButtonShown() const { return _isInstantBuyVisible && _state.price; }
 
-    std::optional<Rect> get_highlightRectangle() const override;  // while it can be finished for nothing
+    std::optional<Rect> get_highlightRectangle() const override;  // only while the order can be finished for free
     std::string_view get_arrowDirection() const override { return GuideProperties::TOP; }
 
-    Point wantedPlace;  // of its middle, as long as it has no button
+    // where the middle of a bar without a button belongs; the layer may move the bar below another one
+    Point wantedPlace;
 
 protected:
     void draw() override;
@@ -53,7 +55,7 @@ private:
     Timer _secondTap{this, [this] { _buttons->set_touchable(true); }};
 };
 
-// Holds the bars of all buildings. One that would hide another moves below it.
+// Holds the bars of all buildings. A bar that would hide another one moves below it.
 class TownProgressLayer : public LayoutGroup {
 protected:
     void draw() override;

@@ -34,7 +34,7 @@ namespace korvadia {
 
 namespace {
 
-// The statue's stages, from 1 on.
+// The god of the statue at each of its stages, which count from 1.
 constexpr std::string_view STATUE_LEVEL_MAP[] = {"artemis",  "athena", "hades",     "hera",
                                                  "poseidon", "zeus",   "aphrodite", "ares"};
 
@@ -112,7 +112,7 @@ class TownOverviewMediator : public Mediator {
         _agoraSignals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &Self::showBlessing);
     }
 
-    // Coming and going
+    // Opening and closing
 
     void addControlLayerElements() {
         _activityButtons = make<ActivityButtonFrame>();
@@ -151,7 +151,7 @@ class TownOverviewMediator : public Mediator {
     int townId() const { return _towns->get_activeTownId(); }
 
     void onActiveTownChanged() {
-        updateTownOverview();  // a page may leave room beside it
+        updateTownOverview();  // without delay, as a page over the town may leave a part of it visible
         _buildData->forceUpdate();
     }
 
@@ -220,7 +220,8 @@ class TownOverviewMediator : public Mediator {
                                                                        : nullptr);
     }
 
-    // The guided quest may be done by it. Asking anew at every beat would never let the polling slow down.
+    // The end of an order may complete the guided quest, so its news are asked for: once for each end, as asking at
+    // every heartbeat would keep the polling from slowing down.
     void onItemActivityFinished() {
         if (!_activated || !_quests->get_isTutorialGuidanceActive()) return;
         const auto quest = _quests->get_currentlyActiveGuidedQuest();
@@ -229,7 +230,7 @@ class TownOverviewMediator : public Mediator {
         if (std::exchange(_polledFor, due) != due) _polling->registerForNotification("TutorialQuest");
     }
 
-    // Where the player goes
+    // Navigation
 
     void listenToWishes(DisplayObject& from) {
         using Wish = BuildingOverlayNavigationConstants;

@@ -13,11 +13,11 @@ namespace korvadia {
 namespace {
 
 constexpr double NAMES_DELAY = 200;                                      // ms
-constexpr int ORDERS_SIDE = 110, ORDERS_TOP = 240, ORDERS_BOTTOM = 250;  // what the game's own buttons take there
+constexpr int ORDERS_SIDE = 110, ORDERS_TOP = 240, ORDERS_BOTTOM = 250;  // the margins that the game's own buttons take
 
 }  // namespace
 
-// Fingers
+// Touches
 
 void TownOverview::listenToTouches() {
     _viewport->on(TOUCH, this, &TownOverview::onTouch);
@@ -28,7 +28,7 @@ void TownOverview::listenToTouches() {
     _zoomableScrollContainer->on(TOUCH, this, &TownOverview::onShowBuildingNames);
 }
 
-// A finger catches the thrown town; two of them are no tap.
+// A touch stops a thrown town. With two fingers it isn't a tap.
 void TownOverview::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(*_viewport);
     if (touch && touch->phase == TouchPhase::began) _zoomableScrollContainer->stopScrolling(), _showOrders.stop();
@@ -48,7 +48,7 @@ void TownOverview::toggleBuildingNamesVisible(bool isVisible) {
     for (const auto& [spot, building] : _buildingUis) building->toggleBuildingNameVisible(isVisible);
 }
 
-// Where areas overlap, the building further back wins.
+// If areas overlap, the building further back is meant.
 TownOverviewBuildingUi* TownOverview::getTouchedBuilding(const Touch& touch) const {
     const Point point = touch.in(*_content) * (1 / KorvaDeviceCapabilities::totalScale);
     for (int i = 0; i < _buildingContainer->numChildren(); ++i)
@@ -93,7 +93,7 @@ void TownOverview::handleBuildingNavigationTo(const BuildingUi& building) {
 
 // Selection and menu
 
-// The building that has the highlight loses it, also to itself.
+// Moves the highlight to a building. If that building had it already, the highlight goes.
 void TownOverview::handleSelectionGlow(BuildingUi* building) {
     invalidate(SELECTED);
     BuildingUi* const former = std::exchange(_highlighted, nullptr);
@@ -101,10 +101,11 @@ void TownOverview::handleSelectionGlow(BuildingUi* building) {
     if (!building || building == former) return;
     _highlighted = building;
     building->set_isSelected(true);
-    _showOrders.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);  // a second tap has to find it in its place
+    // not at once, as the second tap of a double tap must still find the building in its place
+    _showOrders.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
 }
 
-// The town moves until the chosen building's clocks and gold buttons lie free of the game's own.
+// Moves the town until the selected building's clocks and gold buttons aren't covered by the game's own buttons.
 void TownOverview::bringOrdersIntoSight() {
     auto& zoom = *_zoomableScrollContainer;
     const auto bars = _highlighted ? _highlighted->boundsOfBars(&zoom) : std::nullopt;
@@ -118,7 +119,8 @@ void TownOverview::bringOrdersIntoSight() {
         zoom.get_verticalScrollPosition() + way(bars->y, bars->bottom(), top, zoom.get_height() - bottom));
 }
 
-// Back from a building he sees what is under way there: at the edges the game's own buttons would lie over it.
+// When the player comes back from a building, its orders scroll into view, clear of the game's own buttons at the
+// edges.
 void TownOverview::bringEnteredIntoSight() {
     const auto building = DataBuildings::getById(std::exchange(_entered, {}));
     if (!building || get_isScrollingDeactivated()) return;
@@ -163,7 +165,7 @@ void TownOverview::layoutBuildingMenu() {
     _buildingOverlayMenu->validate();
 }
 
-// In another town another building may stand on the selected spot.
+// Another town may have another building on the selected site. Then the menu opens anew.
 void TownOverview::updateBuildingMenu() {
     if (!_buildingOverlayMenu || !_clickedBuildingItem) return;
     _buildingOverlayMenu->updateLevelAndUpgradeStatus(getClickedBuildingInfo());
@@ -226,7 +228,7 @@ void TownOverview::moveTo(const Rect& area) {
     _zoomableScrollContainer->moveTargetPointToPosition(middle.x, middle.y);
 }
 
-// Nor can it be zoomed then, away from under the guide's arrow.
+// The guide also stops the zoom, as it would move the target away from the arrow.
 void TownOverview::set_isScrollable(bool isScrollable) {
     const auto policy = isScrollable ? Scroller::Policy::automatic : Scroller::Policy::off;
     _zoomableScrollContainer->set_horizontalScrollPolicy(policy);

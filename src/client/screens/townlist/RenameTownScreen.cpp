@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Any text is sent as it was typed: the server judges the name.
+// Renames the active town. The name is sent as it was typed, and the server judges it.
 class RenameTownScreen : public ScrollableOverlayFrameScreen {
 public:
     RenameTownScreen() {
@@ -44,7 +44,7 @@ private:
 
 class RenameTownScreenMediator : public Mediator {
     void onRegister() override {
-        // The next town takes its place, and would get the name.
+        // Closes if the town is lost: another town becomes the active one, and would get the name.
         _towns->removeTownSignal.add(this, [this, id = _towns->get_activeTownId()](const Ref<TownVo>& lost) {
             if (lost && lost->id == id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });

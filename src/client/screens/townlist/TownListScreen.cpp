@@ -33,7 +33,7 @@ protected:
     }
 
 private:
-    // The light of a pressed row is too bright to read by.
+    // A row that is only selected isn't lit: the texts couldn't be read then.
     bool isLit() const override { return isPressed(); }
     void updateSelection() override { _mark->set_alpha(_selected ? 0.2 : 0); }
 
@@ -44,7 +44,7 @@ private:
     Button* _goto = _body->add<Button>("invisibleButton");
 };
 
-// The curator also tells what goes on in the town. What rests is pale.
+// A town in the list with the curator's help: its orders and movements. The icon of an idle building is pale.
 class PremiumCityListItemRenderer : public CityListItemRenderer {
     void show(const TownVo& town) override {
         CityListItemRenderer::show(town);
@@ -81,7 +81,7 @@ public:
     }
     void setSelectedIcon(TownModel::SortType type) { _sortButtons->setSelectedIcon(type); }
 
-    // The same towns in the same order leave the list where the player has scrolled it.
+    // If the towns and their order are the same, the list keeps its scroll position.
     void set_towns(const TownModel::Towns& towns) {
         if (std::exchange(_towns, towns) == towns)
             _list->updateListElements();
@@ -96,7 +96,7 @@ private:
         std::initializer_list{TownModel::SORT_BY_NAME, TownModel::SORT_BY_POINTS, TownModel::SORT_BY_POPULATION}));
 };
 
-// An island's id as the data of the navigation leaves only the towns there.
+// If the navigation's data are an island's id, the list shows only the towns on that island.
 class TownListScreenMediator : public TargetMediator<TownListScreen> {
     void preRegister() override {
         TargetMediator::preRegister();

@@ -23,7 +23,7 @@ namespace korvadia {
 Ref<Control> BanditsCampUnitList::imageOf(const Ref<AUnitVo>& unit) {
     const auto tile = make<LayoutGroup>(make<AnchorLayout>());
     tile->add(UnitList::imageOf(unit))->anchor().fill();
-    if (!as<UnitGroundVO>(unit)) return tile;  // there is no advice against ships, nor against units nobody knows
+    if (!as<UnitGroundVO>(unit)) return tile;  // there is no advice against ships and unknown units
     auto* const info = tile->add<Button>("infobutton");
     info->set_name("info." + unit->id);
     info->resize(scaled(40), scaled(40));
@@ -79,7 +79,7 @@ void BanditsCampAttackableScreen::set_attackUnits(Units units) {
     onSelectionUpdated();
 }
 
-// The slowest decides.
+// The slowest unit decides the travel time.
 void BanditsCampAttackableScreen::onSelectionUpdated() {
     int seconds = 0;
     bool isAnyChosen = false;
@@ -90,7 +90,7 @@ void BanditsCampAttackableScreen::onSelectionUpdated() {
             seconds = std::max(seconds, found->second);
     }
     _travelTime->set_travelTimeSecs(seconds);
-    _travelTime->set_visible(seconds > 0 || !isAnyChosen);  // it may not be known yet
+    _travelTime->set_visible(seconds > 0 || !isAnyChosen);  // hidden while units are chosen whose time isn't known yet
 }
 
 void BanditsCampAttackableScreen::onUnitItemsUpdated() {
@@ -128,14 +128,14 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         updateAttackButton();
     }
 
-    // What was asked for another town sends nothing any more.
+    // Drops a simulation that is still under way, so that its answer doesn't send troops of another town.
     void showForTown() {
         _simulation = nullptr;
         _view->set_unitRuntimes({});
         updateAttackUnits();
         updateAttackButton();
         waitFor([this] { camps->getUnitTravelTimes(); });
-        keepAnswer();  // the camp is known
+        keepAnswer();  // the page can show the camp while it waits for the times
     }
 
     void updateAttackUnits() {
@@ -168,7 +168,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         _fight.ask([this] { _agora->simulateAttack(_simulation); });
     }
 
-    // The player may choose anew, or train others, before he answers.
+    // The simulation gets copies, as the player may change the choice before the answer comes.
     static Ref<AUnitVo> copyOf(const AUnitVo& unit) {
         const auto copy = UnitsHelper::getAnyUnitAsAUnitVo(unit.id);
         copy->count = unit.count;
@@ -189,7 +189,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         _showDialog->dispatch(warning);
     }
 
-    Ref<Simulation> _simulation;  // that this screen waits for
+    Ref<Simulation> _simulation;  // the simulation whose answer this screen waits for
     Waiting _fight;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<AttackSpotIconSignal> _openForState;

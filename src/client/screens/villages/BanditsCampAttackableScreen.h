@@ -7,18 +7,18 @@ namespace korvadia {
 class KorvaButtonWithDisabledStateTouchHandler;
 class TravelTimeUI;
 
-// The defenders, each with a button that tells what fights it best.
+// The camp's defenders. Each has a button that tells which units fight it best.
 class BanditsCampUnitList : public UnitList {
 public:
     using UnitList::UnitList;
 
-    Signal<const std::string&> counterInfoSignal;  // the unit's id
+    Signal<const std::string&> counterInfoSignal;  // with the unit's id
 
 private:
     Ref<Control> imageOf(const Ref<AUnitVo>& unit) override;
 };
 
-// Sends units of the active town against the camp, if that town lies on its island.
+// Sends units of the active town to attack the bandits' camp, if both are on the same island.
 class BanditsCampAttackableScreen : public BaseBanditsCampScreen {
 public:
     static constexpr std::string_view SCREEN_ID = "BanditsCamp_attackable";
@@ -30,7 +30,8 @@ public:
     void set_attackSpotData(const AttackSpotData& camp);
     void set_unitRuntimes(UnitCounts secondsByUnit);
     const Units& get_attackUnits() const { return _attackUnits; }
-    void set_attackUnits(Units units);  // their `count` is the player's choice, as far as it is there
+    // the units' `count` is what the player has chosen, as far as the units are still there
+    void set_attackUnits(Units units);
     void enableAttack() { setAttackEnabled(true); }
     void disableAttack() { setAttackEnabled(false); }
 

@@ -12,7 +12,7 @@ namespace korvadia {
 
 class PowerInfoDisplay;
 
-// A screen about the bandits' camp: how far the player has come, and below a line what he can do now.
+// Base of the screens about the bandits' camp: the player's level, and below a line the actions that are possible now.
 class BaseBanditsCampScreen : public ScrollableOverlayFrameScreen {
 public:
     void setTitleText(int level, int maxLevel);  // levels count from 0
@@ -30,10 +30,10 @@ protected:
     PowerInfoDisplay* addReward(const std::string& introduction);
 
     Label* _challenge;
-    LayoutGroup* _bottom;  // a column that does not scroll
+    LayoutGroup* _bottom;  // a column that doesn't scroll
 };
 
-// A picture on a plate, and what it warns of.
+// A picture on a plate, and a warning.
 class CampHint : public LayoutGroup {
 public:
     CampHint(const std::string& textureName, const std::string& text);
@@ -42,7 +42,7 @@ protected:
     LayoutGroup* _plate = add<LayoutGroup>(make<AnchorLayout>());
 };
 
-// Shows the camp as it is now. It does nothing more once the player is on his way to another screen.
+// The mediator of a screen about the bandits' camp. It shows each change of the camp, until another screen opens.
 template <class View>
 class BanditsCampMediator : public WaitingMediator<Mediator> {
 protected:

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// After a victory: when the next attack is possible, and on whom.
+// The camp after a victory: the next defenders, and the time until they can be attacked.
 class BanditsCampOnCooldownScreen : public BaseBanditsCampScreen {
 public:
     BanditsCampOnCooldownScreen() {
@@ -56,7 +56,7 @@ class BanditsCampOnCooldownScreenMediator : public BanditsCampMediator<BanditsCa
         if (!openNextIfRested(*camp)) _view->set_attackSpotData(*camp);
     }
 
-    // No news tell that the camp's rest is over.
+    // The end of the camp's rest comes with no news, so the screen checks it by itself.
     bool openNextIfRested(const AttackSpotData& camp) {
         const bool isResting = camp.getState(_clock->get_currentServertimeInSec()) == AttackSpotData::ON_COOLDOWN;
         if (!isResting) _openForState->dispatch();
@@ -67,7 +67,7 @@ class BanditsCampOnCooldownScreenMediator : public BanditsCampMediator<BanditsCa
     Inject<HeartbeatModel> _clock;
 };
 
-// The prize of a victory, to be used, kept or thrown away.
+// The reward of a victory, with buttons to use it, keep it or throw it away.
 class BanditsCampRewardAvailableScreen : public BaseBanditsCampScreen {
 public:
     static constexpr EventId<Ref<StashablePower>> COLLECT_REWARD_BUTTON_TRIGGERED{"COLLECT_REWARD_BUTTON_TRIGGERED"};
@@ -128,7 +128,7 @@ class BanditsCampRewardAvailableScreenMediator : public BanditsCampMediator<Band
         BanditsCampMediator::onRegister();
     }
 
-    void setChallengeText(const AttackSpotData&) override {}  // it is completed
+    void setChallengeText(const AttackSpotData&) override {}  // the title says that the challenge is completed
 
     void show(const Ref<AttackSpotData>& camp) override {
         if (camp->isRewardAvailable && camp->reward)

@@ -10,7 +10,7 @@ namespace korvadia {
 
 static constexpr int PICTURE = 100, ICON = 30;
 
-// The figures stand above the button: beside it there is no room for them on a narrow phone.
+// The figures stand above the button, as a narrow phone has no room for them beside it.
 BattlepointClaimItemRenderer::BattlepointClaimItemRenderer() {
     set_layout(row({.gap = scaled(16), .padding = {scaled(10), scaled(14)}, .across = Align::center}));
     set_background(ground("quest_bg_tasks"));

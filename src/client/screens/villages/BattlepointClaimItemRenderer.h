@@ -7,21 +7,21 @@ namespace korvadia {
 
 class KorvaButtonWithDisabledStateTouchHandler;
 
-// What a village offers, and whether the active town can have it now.
+// An option of a village, and whether the active town can claim it now.
 struct ClaimDataWithLockedState : Counted {
-    int id = 0;  // its number, from 1 on
+    int id = 0;  // the option's number, from 1 on
     std::string textureId;
     int amount = 0;
     bool isOfEachResource = false;
     int cooldownInSec = 0;
     std::string claimButtonLabel;
-    std::string requirementText;  // stands in place of the button while the option is locked
+    std::string requirementText;  // replaces the button while the option is locked
     bool isOnCooldown = false;
 
     bool get_isLocked() const { return !requirementText.empty(); }
 };
 
-// An option: picture, what it brings, how long the village then rests, and the button.
+// A row for one option: picture, gain, the time that the village then rests, and the button.
 class BattlepointClaimItemRenderer : public AbstractItemRenderer<ClaimDataWithLockedState> {
 public:
     static constexpr EventId<int> CLAIM{"claim"};  // bubbles, with the option's number

@@ -27,7 +27,7 @@ public:
         allowTownChange();
     }
 
-    // A village that is not built yet can only be built.
+    // A village that hasn't been built yet has only the tab to build it.
     void set_isUnlocked(bool isUnlocked) {
         getTabDataFor(UPGRADE).set_label(isUnlocked ? _gettext("Upgrade") : _gettext("Build"));
         for (const auto id : {RESOURCES, UNITS, TRADE}) getTabDataFor(id).set_isEnabled(isUnlocked);

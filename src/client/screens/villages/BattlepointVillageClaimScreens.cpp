@@ -18,7 +18,7 @@
 
 namespace korvadia {
 
-// What the village gives: some options, and when it is ready for them.
+// The options that a village offers, and the time until it is ready.
 class BattlepointVillageClaimScreen : public BattlepointVillageScreen {
 public:
     using Options = std::vector<Ref<ClaimDataWithLockedState>>;
@@ -44,7 +44,7 @@ public:
         _relation = village.farmtownRelationData;
     }
 
-    // The same ones keep their rows.
+    // Equal options keep their rows.
     void set_options(Options options) {
         for (const auto& option : options) option->isOnCooldown = _isOnCooldown;
         _options = std::move(options);
@@ -108,7 +108,7 @@ protected:
     }
 
 private:
-    // A level without a daily maximum has no limit.
+    // A level without a daily maximum (0) has no limit.
     bool isExhausted() const { return _most > 0 && _claimed >= _most; }
 
     int get_readyAtInSec(const FarmtownRelation& relation) const override {
@@ -142,7 +142,7 @@ protected:
     }
     void onFarmtownRelationUpdated() override {
         Base::onFarmtownRelationUpdated();
-        showForTown();  // the village may have a higher level
+        showForTown();  // a higher level of the village gives more
     }
     void showForTown() override {
         this->_view->set_options(get_options());
@@ -201,7 +201,7 @@ class BattlepointVillageResourcesScreenMediator : public BattlepointClaimMediato
         return options;
     }
 
-    // The amount is that of this moment, whatever stands on the screen.
+    // Reckons the amount anew, as the one on the screen may be outdated.
     void claim(int option) override {
         const auto claims = get_claimList();
         if (option < 1 || option > std::ssize(claims)) return;

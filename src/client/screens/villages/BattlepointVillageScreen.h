@@ -14,7 +14,7 @@ namespace korvadia {
 
 class OverlayTitle;
 
-// A tab about a village that costs battle points, under the village's name and level.
+// Base of the tabs about a village that costs battle points, with the village's name and level on top.
 class BattlepointVillageScreen : public ScrollableOverlayFrameScreen {
 public:
     struct Village {
@@ -32,11 +32,11 @@ private:
     const Ref<OverlayTitle> _villageTitle;
 };
 
-// Shows the village of the navigation as it is now, to the active town.
+// The mediator of such a tab. It keeps the village that the navigation names up to date.
 template <class View>
 class BattlepointVillageScreenMediator : public Mediator {
 protected:
-    // Another village or another town: what depends on the town is shown anew.
+    // Called for another village and for another active town: shows what depends on the town.
     virtual void showForTown() = 0;
     virtual void onFarmtownRelationUpdated() { showVillage(); }
 

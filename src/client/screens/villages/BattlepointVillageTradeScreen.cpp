@@ -13,12 +13,12 @@
 
 namespace korvadia {
 
-// Sells the village what it asks for, from the active town.
+// Trades resources of the active town for those of the village.
 class BattlepointVillageTradeScreen : public BattlepointVillageScreen {
 public:
     static constexpr EventId<const BattlepointVillageTradeData&> TRADE{"trade"};
 
-    // What the active town can do.
+    // What the active town has for a trade.
     struct Means {
         int availableCapacity = 0, maximumCapacity = 0, marketLevel = 0;
         Ref<ResourcesVo> resources = make<ResourcesVo>(0, 0, 0);
@@ -29,7 +29,7 @@ public:
 
     void set_village(const Village& village) override;
     void setTradeMinMaxValues(int least, int most) { _least = std::max(1, least), _most = most; }
-    void set_means(Means means, bool isChoiceNew);  // a new choice begins with the most that can be traded
+    void set_means(Means means, bool isChoiceNew);  // `isChoiceNew`: chooses the largest possible amount
     void set_townSpecificData(const TownSpecificData& data);
 
 private:
@@ -39,7 +39,7 @@ private:
 
     Means _means;
     int _farmtownId = 0, _least = 1, _most = 0, _bonus = 0;
-    double _chosen = 0;  // also while nothing can be traded
+    double _chosen = 0;  // the chosen amount, which is kept while no trade is possible
 
     CapacityDisplay* _capacity;
     MarketResource *_pay, *_get;

@@ -36,7 +36,7 @@ private:
     IconWithText* _points;
 };
 
-// What the village takes and what it gives for it.
+// The resource that the village takes, the one that it gives, and the ratio.
 class FarmtownBattlepointTradeDisplay : public LayoutGroup {
 public:
     FarmtownBattlepointTradeDisplay() : LayoutGroup(row({.gap = scaled(10), .across = Align::end})) {
@@ -94,7 +94,7 @@ private:
     IconWithText *_price, *_time;
 };
 
-// How far an upgrade is, and how the next one is earned.
+// The progress of an upgrade, and how to earn battle points for the next one.
 class FarmtownCurrentlyUpgradingUi : public LayoutGroup, public IHeartbeatClient {
 public:
     FarmtownCurrentlyUpgradingUi() : LayoutGroup(column({.gap = scaled(10), .across = Align::stretch})) {
@@ -134,7 +134,7 @@ private:
 
 }  // namespace
 
-// Builds a village, and raises it, for battle points.
+// Builds and upgrades a village for battle points.
 class BattlepointVillageUpgradeScreen : public BattlepointVillageScreen {
 public:
     static constexpr EventId<> UNLOCK{"unlock"}, UPGRADE{"upgrade"};
@@ -165,7 +165,7 @@ private:
         DisplayObject* part;
         int states;
     };
-    std::vector<Shown> _parts;  // each in some of the states
+    std::vector<Shown> _parts;  // each part is visible in some of the states
     Village _village;
     int _battlepoints = 0, _unlockCosts = 0;
 

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// What it takes to conquer the village.
+// The obstacles to conquering the village.
 class ConquerFarmtownInfoScreen : public BaseScreen {
 public:
     static constexpr const char* SCREEN_ID = "conquer_info";

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A village that is not the player's, or no longer does as he says.
+// The window of a village that the player hasn't conquered, or that revolts.
 class ConquerFarmtownHolder : public BaseScreenHolder {
 protected:
     void preinitialize() override;

@@ -8,7 +8,7 @@ namespace korvadia {
 class ProgressBarWithText;
 class UnitSelectionContainer;
 
-// What has to be beaten for a village: who has conquered it, and how strong one must be.
+// The obstacles to conquering a village: who holds it, and how strong the attack has to be.
 class ConquestSummary : public LayoutGroup {
 public:
     ConquestSummary();
@@ -20,7 +20,7 @@ private:
     ProgressBarWithText* _unitStrengthBar;
 };
 
-// Conquers a village with units of the active town, or puts down its revolt.
+// Sends units of the active town to conquer a village, or to put down its revolt.
 class ConquerFarmtownScreen : public FarmTownScreen {
 public:
     static constexpr const char* SCREEN_ID = "conquer_attack";
@@ -28,7 +28,7 @@ public:
     ConquerFarmtownScreen();
     void clearChoice() override;
 
-    // For the guide, who leads through it.
+    // Used by the guide's quest.
     bool get_isAtLeastOneSwordmanSelected() const;
     bool get_isFooterOpenForSwordman() const;
     bool get_isFooterClosed() const;

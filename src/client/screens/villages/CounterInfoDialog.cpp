@@ -34,7 +34,7 @@ class CounterInfoDialog : public FlexibleDialog {
         addDetails(advice, UnitsHelper::getGroundUnitAttackDetails(*counter));
     }
 
-    // Its picture, beside a column for what there is to say.
+    // Adds the unit's picture, and gives the column beside it for texts.
     LayoutGroup& addUnit(const AUnitVo& unit) {
         auto* const line = addAboveButtons(make<LayoutGroup>(row({.gap = scaled(20), .across = Align::start})));
         const auto image = make<UnitImage>(UnitsHelper::getAnyUnitAsAUnitVo(unit.id));

@@ -5,12 +5,12 @@
 
 namespace korvadia {
 
-// Tells what a unit of the bandits is good at, and what fights it best.
+// Tells the strengths of a bandits' unit, and which unit fights it best.
 struct CounterInfoDialogData : DialogData {
     explicit CounterInfoDialogData(std::string_view defenderId);
     Ref<LayoutableDialog> createDialog() const override;
 
-    static std::string_view getCounterUnitId(std::string_view defenderId);  // empty: none is known
+    static std::string_view getCounterUnitId(std::string_view defenderId);  // empty: no such unit is known
 
     Ref<UnitGroundVO> defender;
 };

@@ -23,7 +23,7 @@
 
 namespace korvadia {
 
-// How many of an island's villages the player has, and how many of those are ready.
+// The title of an island: how many of its villages the player has, and how many of these are ready.
 class FarmAssistantIslandHeaderItemRenderer : public AbstractItemRenderer<FarmAssistantIslandHeaderDataVo> {
 public:
     explicit FarmAssistantIslandHeaderItemRenderer(bool isBattlepointVillagesEnabled)
@@ -59,7 +59,7 @@ private:
     ImageWithText *_conquered, *_remaining;
 };
 
-// One of the player's towns. A tick box takes the place of the arrow while several are chosen.
+// A town of the player. In the multiple selection it has a check box in place of the arrow.
 class FarmAssistantIslandChildrenItemRenderer : public PlaceRow<FarmAssistantCityInfoVo> {
     void show(const FarmAssistantCityInfoVo& city) override {
         set_name("town." + city.name);
@@ -88,7 +88,8 @@ class FarmAssistantIslandChildrenItemRenderer : public PlaceRow<FarmAssistantCit
     }();
 };
 
-// The captain's way to all villages of a town, or of many. Without him it says what he would do.
+// The captain's overview, which leads to the villages of one town or of several. Without the captain it says what the
+// captain would do.
 class FarmAssistantCitiesScreen : public ListWithFoot<EditBar, BaseScreen, BaseGroupedList> {
 public:
     static constexpr EventId<> DEMAND_ALL{"FarmAssistantCitiesScreen.demand_all"};
@@ -153,7 +154,7 @@ private:
         invalidate(SIZE);
     }
 
-    // On each island one town can collect.
+    // Opens or selects a town. On each island only one town can be selected.
     void onTownTapped(const Ref<FarmAssistantCityInfoVo>& city) {
         if (!city->isMultiSelection) return switchToVillagesScreenSignal.dispatch(city);
         if (!city->selectable) return;
@@ -192,7 +193,7 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         waitFor([this] { _premium->getFarmAssistantdata(); });
     }
 
-    // As many as the world tells of.
+    // The number of the island's villages, if the map data are known.
     int countFarmtowns(const FarmAssistantIslandData& island) const {
         const auto town = island.children.empty() ? nullptr : _towns->getTownById(island.children.front()->townId);
         if (town)

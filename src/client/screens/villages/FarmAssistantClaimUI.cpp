@@ -82,7 +82,7 @@ void FarmAssistantClaimUI::update() {
     setShown(*_mood, _villages->hasMoods);
 }
 
-// Those that still rest are passed over.
+// The yield of the ticked villages, without those that still rest.
 int FarmAssistantClaimUI::getAmount(const ClaimData& claim) const {
     const double bonus =
         _villages->hasMoods && _villages->hasDiplomacyResearched ? DataResearches::DIPLOMACY_BONUS_RESOURCES_FACTOR : 1;

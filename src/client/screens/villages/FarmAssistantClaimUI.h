@@ -10,15 +10,15 @@ namespace korvadia {
 class Figure;
 class ToggleGroup;
 
-// The times for which villages can be claimed. The shortest is chosen at first.
+// The choice of the time for which villages are claimed. At first the shortest is selected.
 class ClaimTimes : public LayoutGroup {
 public:
     static constexpr EventId<> SELECTION_CHANGED{"selection_changed"};
 
     ClaimTimes() : LayoutGroup(flow({.gap = scaled(14), .align = Align::center})) {}
 
-    void set_claimData(const DataFarmtowns::Options& options);  // the same ones keep the choice
-    Ref<ClaimData> get_selected() const;                        // none: there are no options
+    void set_claimData(const DataFarmtowns::Options& options);  // equal options keep the selection
+    Ref<ClaimData> get_selected() const;                        // null: there are no options
     int get_selectedTime() const { return get_selected() ? get_selected()->timeInSeconds : 0; }
 
 private:
@@ -30,14 +30,15 @@ private:
 class ResourceFigures : public LayoutGroup {
 public:
     ResourceFigures();
-    void show(std::size_t resource, int amount, bool isTooMuch = false);  // for the store
+    // `isTooMuch`: the amount doesn't fit into the warehouse
+    void show(std::size_t resource, int amount, bool isTooMuch = false);
 
 private:
     Figure* _figures[std::size(Resource::ALL)];
 };
 
-// What the ticked villages bring together, and the button for it. Looting brings twice as much, and costs twice the
-// mood.
+// What the ticked villages yield together, and the button to claim it. Looting yields twice as much, and costs twice
+// the mood.
 class FarmAssistantClaimUI : public LayoutGroup, public IHeartbeatClient {
 public:
     static constexpr EventId<Ref<ClaimData>> CLAIM{"demandFarmtowns"};
@@ -45,7 +46,7 @@ public:
     explicit FarmAssistantClaimUI(bool isLootUI);
 
     void set_villages(Ref<FarmAssistantFarmTownsDataVo> villages);
-    void update();  // others are ticked
+    void update();  // call it when other villages are ticked
     void onHeartbeat(double serverTimeMs) override;
 
 private:

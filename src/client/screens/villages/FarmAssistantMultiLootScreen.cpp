@@ -17,7 +17,7 @@
 
 namespace korvadia {
 
-// What the villages of a town bring for the chosen time.
+// The yield of a town's villages for the chosen time.
 class FarmAssistantCityClaimItemRenderer : public PlaceRow<FarmAssistantFarmtownResourcesVO> {
     void show(const FarmAssistantFarmtownResourcesVO& town) override {
         const auto& city = town.city_info;
@@ -32,7 +32,7 @@ class FarmAssistantCityClaimItemRenderer : public PlaceRow<FarmAssistantFarmtown
     ResourceFigures* _amounts = _figures->add<ResourceFigures>();
 };
 
-// Claims from the villages of several islands at once, each by a town of its own.
+// Claims from the villages of several islands at once. On each island one town collects.
 class FarmAssistantMultiLootScreen : public ListWithFoot<LayoutGroup, BaseSingleScreen> {
 public:
     static constexpr EventId<> COLLECT{"COLLECT"};

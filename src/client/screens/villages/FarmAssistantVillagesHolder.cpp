@@ -25,7 +25,7 @@
 
 namespace korvadia {
 
-// A village, to be ticked if it is the player's. One that rests is passed over by a claim.
+// A village, with a check box if the player has conquered it. A claim leaves out villages that still rest.
 class FarmAssistantFarmTownItemRenderer : public PlaceRow<FarmTownVo>, public IHeartbeatClient {
 public:
     explicit FarmAssistantFarmTownItemRenderer(bool hasMood) {
@@ -65,7 +65,7 @@ private:
     Figure* _rest = _figures->add<Figure>("unlock_timer_icon");
 };
 
-// The villages on the island of one town, and what those that are ticked would bring.
+// The villages on a town's island, and the yield of the ticked ones.
 class FarmAssistantVillagesScreen : public ListWithFoot<FarmAssistantClaimUI> {
 public:
     static constexpr EventId<Ref<FarmAssistantClaimDataVo>> CLAIM_EVENT{"CLAIM_EVENT"};  // bubbles
@@ -118,7 +118,7 @@ private:
     }
 
     const std::string_view _claimType;
-    SectionHeading* _town;  // the header names the active one
+    SectionHeading* _town;  // names the town if it isn't the active one, which the header shows
     Ref<FarmAssistantFarmTownsDataVo> _villages;
 };
 
@@ -132,7 +132,8 @@ struct FarmAssistantVillagesLootScreen : FarmAssistantVillagesScreen {
     FarmAssistantVillagesLootScreen() : FarmAssistantVillagesScreen(FarmAssistantClaimDataVo::LOOT) {}
 };
 
-// Both tabs show the same villages, with the same ticks. The town stays whichever was chosen in the overview.
+// Both tabs show the same villages and share the ticks. A change of the active town doesn't matter: the town was chosen
+// in the overview.
 class FarmAssistantVillagesHolder : public BaseScreenHolder {
 public:
     static constexpr const char *DEMAND = "FarmAssistantVillagesDemandScreen",
@@ -145,7 +146,7 @@ public:
     }
     const Ref<FarmAssistantFarmTownsDataVo>& get_villages() const { return _villages; }
 
-    bool isBattlepointVillagesActive = false;  // before it is shown
+    bool isBattlepointVillagesActive = false;  // set it before the window is shown
 
 private:
     void preinitialize() override {
@@ -211,7 +212,9 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     }
 
     Ref<CityInfoVo> _city;
-    Timer _news{this, &Self::read};  // one claim changes many villages, and one is ready only after its second
+    // joins the reads, as a claim changes many villages; the delay is needed because a village is only ready after the
+    // second that it names
+    Timer _news{this, &Self::read};
     Inject<BuildingsModel> _buildings;
     Inject<CastPowersModel> _powers;
     Inject<DataFarmtowns> _options;

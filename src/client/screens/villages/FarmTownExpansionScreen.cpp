@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Raises a village by gifts of the active town.
+// Sends resources of the active town to a village, which raise its level.
 class FarmTownExpansionScreen : public FarmTownScreen {
 public:
     static constexpr int LEVELS = 6;

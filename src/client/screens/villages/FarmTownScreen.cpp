@@ -12,7 +12,7 @@ FarmTownScreen::FarmTownScreen(std::string buttonLabel, std::string textFromElse
 
 void FarmTownScreen::set_isOnActiveIsland(bool isThere) {
     _isOnActiveIsland = isThere;
-    if (!isThere) set_obstacle(""), _bottomButton->set_isEnabled(false);  // the page says why
+    if (!isThere) set_obstacle(""), _bottomButton->set_isEnabled(false);  // the notice already says why
     showContent();
 }
 

@@ -6,11 +6,11 @@
 
 namespace korvadia {
 
-// A screen about a classic village. It has something to say only to a town on the same island.
+// Base of the screens about a classic village. Only a town on the village's island can use them.
 class FarmTownScreen : public ActionScreen {
 public:
     void set_isOnActiveIsland(bool isThere);
-    // What it shows stays for the moment, but nothing can be ordered by it: it is about to be read anew.
+    // Disables all orders, as the data are about to be read again. They stay visible meanwhile.
     virtual void dropData();
     virtual void clearChoice() {}
 

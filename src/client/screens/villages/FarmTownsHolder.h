@@ -4,11 +4,11 @@
 
 namespace korvadia {
 
-// All that a classic village of the player has to offer. Its tabs take the village from the navigation's
+// The window of a classic village that the player holds. Its tabs find the village in the navigation's
 // `TargetElementVO`.
 class FarmTownsHolder : public BaseScreenHolder {
 public:
-    bool hasCaptain = false;  // before it is shown
+    bool hasCaptain = false;  // set it before the window is shown
 
 protected:
     void preinitialize() override;

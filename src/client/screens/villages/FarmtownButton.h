@@ -5,15 +5,15 @@
 
 namespace korvadia {
 
-// One thing that the player can take from his village: what it brings, how long the village then rests, and what it
-// costs in mood. Its owner gives it a width.
+// An option to claim or loot: the gain, the time that the village then rests, and the cost in mood. The owner sets the
+// width.
 class FarmtownButton : public Button {
 public:
     FarmtownButton();
 
     const Ref<Loot>& get_lootData() const { return _loot; }
     void set_lootData(Ref<Loot> loot);
-    void set_isActive(bool isActive);  // else it is dimmed, and does nothing
+    void set_isActive(bool isActive);  // false: the button is dimmed and disabled
 
 private:
     Ref<Loot> _loot;

@@ -19,7 +19,7 @@ static constexpr const char* YELLOW_LINES = "YELLOW_TEXT TRAJAN MULTILINE ALIGN_
 
 FarmtownResourcesScreen::FarmtownResourcesScreen()
     : FarmTownScreen("", _gettext("Your farming village is not on the same island as your active city.")) {
-    // Side by side, so that the options are in reach on a small phone.
+    // The two parts stand side by side, so that the options below are in reach on a small phone.
     auto* const summary = _parts->add<LayoutGroup>(row({.gap = scaled(16), .across = Align::center}));
     auto* const village =
         summary->add<LayoutGroup>(column({.gap = scaled(6), .padding = scaled(6), .across = Align::stretch}));
@@ -75,7 +75,7 @@ void FarmtownResourcesScreen::refreshLayout() {
     for (auto* button : _resourceContainers) button->set_width(std::trunc((_visibleRect.width - scaled(GAP)) / 2));
 }
 
-// The buttons stay, so that none moves from under a finger.
+// Reuses the buttons, so that none moves away from under a finger.
 void FarmtownResourcesScreen::showOptions(const std::vector<Ref<Loot>>& loots) {
     while (_resourceContainers.size() > loots.size()) {
         _resourceContainers.back()->removeFromParent(true);
@@ -132,7 +132,7 @@ std::optional<Rect> DemandResourcesScreen::get_highlightRectangle() const {
     return offer;
 }
 
-// Its three tabs
+// The three tabs
 
 template <class View>
 class ClaimMediator : public FarmTownMediator<View> {
@@ -154,7 +154,7 @@ protected:
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         FarmTownMediator<View>::onRegister();
     }
-    // Its name is wanted from afar too.
+    // Loads the village also for a town on another island, as the title needs the village's name.
     void request() override {
         this->checkSameIsland();
         load();

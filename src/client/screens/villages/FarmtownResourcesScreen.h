@@ -10,7 +10,7 @@ class FarmtownButton;
 class ProgressBarWithText;
 class PromotionFrame;
 
-// What can be taken from a village in one of three ways, and when.
+// The resources that can be taken from a village in one of three ways, and when the village is ready for that.
 class FarmtownResourcesScreen : public FarmTownScreen {
 public:
     static constexpr EventId<const Ref<Loot>&, const Ref<BaseTileElement>&> CLAIM{"claim"};
@@ -21,7 +21,7 @@ public:
         _serverTimeMs = serverTimeMs;
         refreshClaimState();
     }
-    void manuallyHidePromotionFrame();  // for good
+    void manuallyHidePromotionFrame();  // the frame never comes back
     void dropData() override;
 
 protected:

@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// Trades with a village, at its ratio and by the active town's merchants.
+// Trades with a village, at the village's ratio and with the active town's merchants.
 class TradeScreen : public FarmTownScreen {
 public:
     static constexpr int LEAST_CAPACITY = 100;
@@ -63,7 +63,7 @@ private:
         _capacity->set_maximum(trade.maxCapacity);
         _capacity->set_value(trade.availableCapacity);
         _capacity->set_text(std::to_string(trade.availableCapacity) + " / " + std::to_string(trade.maxCapacity));
-        // Without the buttons for another resource: the village names both.
+        // There are no buttons to choose the resources, as the village sets both.
         AmountSelection& payment = _exchange->get_youPayAmountSelection();
         payment.set_imageTextureId(trade.get_youPayResourceIconTextureName());
         payment.set_value(std::min(payment.get_value(), trade.maxTradingSum));
@@ -111,7 +111,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
 
     Ref<FarmtownRelation> get_relation() const { return _relations->getFarmtownRelationByFarmtownId(get_targetId()); }
 
-    // A trade lowers the ratio. The map adds the trade office's share by itself.
+    // A trade lowers the ratio, so the new one goes to the map, which adds the trade office's bonus by itself.
     void onFarmRelationUpdate() {
         const auto relation = get_relation();
         if (!_hasTraded || !relation || relation == _relationBefore) return;

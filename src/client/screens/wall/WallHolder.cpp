@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Units of the town's battles, in attack and in defence.
+// Units from the town's battles: first those of its attacks, then those of its defence.
 class WallScreen : public BaseScreen {
 protected:
     using Units = WallDataVo::Units WallDataVo::*;
@@ -44,7 +44,7 @@ struct WallLossesScreen : WallScreen {
     WallLossesScreen() : WallScreen(&WallDataVo::offenseLosses, &WallDataVo::defenseLosses) {}
 };
 
-// Both tabs show one answer.
+// Both tabs show parts of the same answer.
 class WallHolder : public BaseScreenHolder {
 public:
     void set_data(Value wall) { updateScreenData(_wall = std::move(wall)); }

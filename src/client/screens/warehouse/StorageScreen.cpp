@@ -23,7 +23,7 @@ public:
         addPromotionFrame(DataAdvisor::TYPE_TRADER);
     }
 
-    // At the highest level the next one is this one.
+    // At the highest level there are no next values, and the present ones are shown.
     void setStorageData(const BuildingStorageVO& storage, bool hasNewCountdowns) {
         const auto next = [](int value, int current) { return value != 0 ? value : current; };
         const int level = next(storage.nextLevel, storage.currentLevel);

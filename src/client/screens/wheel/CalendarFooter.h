@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The final reward above a shelf with the shards that have been found. With all of them it shines.
+// The final reward, above a shelf with the shards found so far. When all are found, the reward shines.
 class CalendarFooter : public LayoutGroup {
 public:
     static constexpr EventId<> PRESSED{"WheelHappeningEventMap.OnCalendarFooterPressed"};

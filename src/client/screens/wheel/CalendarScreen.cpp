@@ -10,7 +10,7 @@ namespace korvadia {
 
 using Assets = WheelHappeningAssetConstants;
 
-// A door in the look of its state. Those of days to come are dark, and stay closed.
+// A door of the calendar. Its look shows its state: doors of later days are dark, and don't open.
 class CalendarItemRenderer : public Row<CalendarSpotVo> {
 public:
     CalendarItemRenderer() : Row(make<AnchorLayout>()) {
@@ -60,7 +60,7 @@ public:
     void set_spots(const std::vector<Ref<CalendarSpotVo>>& spots) { _list->refresh(spots); }
 
 private:
-    // As large as they are, or so that all can be seen at once.
+    // Shows the doors at their own size, or smaller if they wouldn't all be visible at once.
     void refreshLayout() override {
         WheelHappeningBaseScreen::refreshLayout();
         _page->validate();

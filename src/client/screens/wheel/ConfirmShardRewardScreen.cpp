@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Five shards have brought the final reward.
+// Shows the final reward for five shards.
 class ConfirmShardRewardScreen : public RewardScreen {
 public:
     ConfirmShardRewardScreen() {

@@ -9,8 +9,8 @@
 
 namespace korvadia {
 
-static constexpr std::string_view PREMIUM_INFO = "WHEEL_PREMIUM_INFO";  // the key, and its value
-static constexpr int PADDING = 10;                                      // of the plate
+static constexpr std::string_view PREMIUM_INFO = "WHEEL_PREMIUM_INFO";  // the key in the store, and also its value
+static constexpr int PADDING = 10;                                      // within the plate, in design pixels
 
 bool PremiumHint::isDue() { return EncryptedLocalStoreService::getProperty(PREMIUM_INFO) != PREMIUM_INFO; }
 
@@ -22,7 +22,7 @@ PremiumHint::PremiumHint() {
     _shade->set_name("hint");
     _shade->set_skin(black);
     for (DisplayObject* const veil : {static_cast<DisplayObject*>(_shade), static_cast<DisplayObject*>(black.get())})
-        veil->allow(Flaw::unreachable);  // it takes the taps of what shows through it
+        veil->allow(Flaw::unreachable);  // it covers the buttons that shine through it on purpose
     _shade->on(TRIGGERED, this, &PremiumHint::dismiss);
     _plate = add(ground("queue_title_bg"));
     _text = add<Label>(_gettext(WheelTexts::current().premiumHintText),
@@ -53,14 +53,14 @@ void PremiumHint::draw() {
     _plate->place(scaled(12), _text->get_y() - scaled(PADDING));
     _plate->resize(get_width() - scaled(24), _text->get_height() + scaled(2 * PADDING));
 
-    // Where there is less room, smaller arrows.
+    // With little room the arrows are smaller.
     const double room = _plate->get_y() - _top, arrow = _down->localBounds().height * _arrowScale;
     const double scale = _arrowScale * std::min(1.0, room / arrow);
     const auto lift = [&](int most) { return _lift * std::clamp<double>(room - arrow, 0, scaled(most)); };
     for (auto* const view : {_up, _down}) view->set_scale(scale);
     _up->set_scaleY(-scale);
     const double x = centredIn(get_width(), _down->get_width());
-    _up->place(x, std::round(_plate->get_y() - lift(30)));  // upside down: this is its lower edge
+    _up->place(x, std::round(_plate->get_y() - lift(30)));  // the picture is upside down, so this is its lower edge
     _down->place(x, std::round(_plate->get_y() + _plate->get_height() + lift(20)));
     for (auto* const view : {_up, _down}) view->set_visible(room >= arrow / 2);
 }

@@ -6,15 +6,15 @@ namespace korvadia {
 
 class Tween;
 
-// Explains once what gold can do for a wheel: it dims all below it, and points up to the unlock button and down to the
-// refill. Its owner says how much room there is between them.
+// Explains once what gold can do for a wheel. It dims all below it, and has an arrow up to the unlock button and one
+// down to the refill button. The owner sets the room between the two.
 class PremiumHint : public Control {
 public:
-    static bool isDue();  // this device has never shown it
+    static bool isDue();  // whether the hint was never shown on this device
 
     PremiumHint();
     void set_room(double top, double bottom);
-    void dismiss();  // for ever
+    void dismiss();  // the hint never comes back
     Signal<> dismissedSignal;
 
     double get_lift() const { return _lift; }
@@ -32,7 +32,7 @@ private:
     DisplayObject *_up, *_down;
     double _top = 0, _bottom = 0;
     double _arrowScale = 1;
-    double _lift = 0;  // of the arrows, from 0 to 1
+    double _lift = 0;  // how far the arrows have moved in their bouncing, from 0 to 1
     Ref<Tween> _bob;
 };
 

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// How quickly a finger turns the wheel, in radians a second, clockwise. Its latest movement counts most.
+// The speed at which a finger turns the wheel, in radians a second, clockwise. The latest movements count most.
 class SwipeSpeed {
 public:
     void begin(double angle) {
@@ -15,11 +15,11 @@ public:
     }
     void moveTo(double angle) { _angle = angle; }
 
-    void sample(double seconds) {  // in each frame: its length
+    void sample(double seconds) {  // call it in each frame, with the frame's length
         if (seconds <= 0) return;
         _earlier.push_back(_latest);
         if (_earlier.size() > std::size(WEIGHTS)) _earlier.pop_front();
-        // The angle jumps by a whole turn somewhere.
+        // At one point of the circle the angle jumps by a whole turn.
         _latest = std::remainder(_angle - _sampledAngle, 2 * std::numbers::pi) / seconds;
         _sampledAngle = _angle;
     }

@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// The calendar, or the wheel of one of its doors: a landscape with the shards at its foot.
+// Base of the calendar and of the wheel behind one of its doors: a landscape, with the shards at the foot.
 class WheelHappeningBaseScreen : public BaseSingleScreen {
 public:
     static constexpr int PAGE_OF_SHARDS = 4;
@@ -21,15 +21,16 @@ public:
     WheelHappeningBaseScreen();
 
     CalendarFooter& get_footer() const { return *_footer; }
-    Signal<int> infoSignal;  // he wants this page of the help, from 0
+    Signal<int> infoSignal;  // the player asks for this page of the help, counted from 0
 
 protected:
     void initializeComponents() override;
     void refreshLayout() override;
 
-    static constexpr int FREE_BELOW = 122;  // of what the footer covers, in design pixels
+    // the height at the page's foot that the content leaves to the footer, in design pixels
+    static constexpr int FREE_BELOW = 122;
 
-    LayoutGroup* _page;  // below the header; nothing scrolls there by itself
+    LayoutGroup* _page;  // the area below the header; it doesn't scroll
     CalendarFooter* _footer;
 
 private:
@@ -50,9 +51,9 @@ protected:
         _collection->get_updateSignal().add(this, [this] { show(); });
         show();
         if (!_spots->get_areKnown()) return this->waitFor([this] { _calendar->loadData(); });
-        _fetch->dispatch();  // another device may have turned a wheel
+        _fetch->dispatch();  // the player may have turned a wheel on another device
     }
-    virtual void show() = 0;  // what the models hold
+    virtual void show() = 0;  // shows what the models hold
 
     Inject<CalendarModel> _calendar;
     Inject<DoDummyFetchSignal> _fetch;

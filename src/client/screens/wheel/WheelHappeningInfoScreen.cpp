@@ -14,7 +14,7 @@ namespace {
 
 constexpr int NUM_OF_PAGES = 6;
 
-// A picture of the help with what is written on it. It is smaller where it doesn't fit.
+// A picture of the help with texts on it. It shrinks if the room is too small.
 class HelpPicture : public Control {
 public:
     explicit HelpPicture(const std::string& textureId) {
@@ -23,7 +23,7 @@ public:
         _picture->set_visible(!textureId.empty());
         set_touchable(false);
     }
-    // The place is the text's middle, in design pixels.
+    // `at` is the text's middle, in design pixels.
     void write(std::string text, Point at, bool isOnLight = true) {
         _picture
             ->add<Label>(std::move(text), isOnLight ? "BOLD MEDIUM_TEXT BLACK_TEXT NO_GLOW"
@@ -105,7 +105,7 @@ Ref<DisplayObject> createPage(int index, std::string_view title, std::string des
 
 }  // namespace
 
-// The wheel explains itself on pages to swipe. The data of its navigation is the one that is seen first, from 0.
+// The wheel's help, on pages to swipe. The navigation's data are the number of the first visible page, from 0.
 class WheelHappeningInfoScreen : public NarrowPopUpScreen {
 public:
     void showPages(const ShardReward& reward, int refillCost) {
@@ -131,7 +131,7 @@ private:
     void initializeComponents() override {
         NarrowPopUpScreen::initializeComponents();
         set_avatar(Assets::getAssetName(Assets::AVATAR));
-        _avatar->set_scale(0.6 * _avatar->get_scaleX());  // beside the pages
+        _avatar->set_scale(0.6 * _avatar->get_scaleX());  // small enough to stand beside the pages
         _contentContainer->set_showVerticalGradients(false);
         _contentContainer->addChild(_pages);
         if (const Value page = get_deeplinkData(); !page.isNone()) _firstPage = page.as<int>();
@@ -158,7 +158,7 @@ private:
 
     const Ref<SwipeablePageContainer> _pages = make<SwipeablePageContainer>(KorvaPageIndicator::CLASSIC_STYLE);
     int _count = 0;
-    int _firstPage = 0;  // to go to as soon as it is there
+    int _firstPage = 0;  // where to scroll when that page has been made
 };
 
 class WheelHappeningInfoScreenMediator : public BaseMediator<WheelHappeningInfoScreen> {

@@ -13,7 +13,7 @@ namespace korvadia {
 
 using Assets = WheelHappeningAssetConstants;
 
-// The wheel behind the door whose number the navigation carries.
+// The wheel behind a door of the calendar. The navigation carries the door's number.
 class WheelScreen : public WheelHappeningBaseScreen {
 public:
     WheelScreen() {
@@ -65,8 +65,8 @@ public:
     }
 
 private:
-    static constexpr int OVERHANG = -23;      // of the wheel, over the header's edge
-    static constexpr int UNLOCK_BELOW = 218;  // the wheel's upper edge
+    static constexpr int OVERHANG = -23;      // how far the wheel may reach over the header's edge
+    static constexpr int UNLOCK_BELOW = 218;  // how far the unlock button stands below the wheel's upper edge
 
     void showOffers(bool isSpinForSale, bool isRefillForSale) {
         for (DisplayObject* const view : {static_cast<DisplayObject*>(_unlock), static_cast<DisplayObject*>(_glow)})
@@ -98,7 +98,7 @@ private:
         if (_hint)
             _hint->set_room(_unlock->get_bottomEdgePosition() - _hint->get_y(), _banner->get_y() - _hint->get_y());
     }
-    // In the middle between the header and the shards, but clear of the banner.
+    // Places the wheel in the middle between the header and the shards, but not over the banner.
     void placeWheel() {
         const double height = _wheel->get_height();
         const double wanted = std::min((_footer->get_y() - height) / 2, _banner->get_y() - height);
@@ -115,7 +115,7 @@ private:
     AssetLoadedImage* _glow;
     LayoutGroup* _swipeHint;
     PremiumHint* _hint = nullptr;
-    Ref<Tween> _pulse;  // of the glow, while it is seen
+    Ref<Tween> _pulse;  // the glow's pulse while the glow is visible
 };
 
 class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
@@ -140,7 +140,7 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         return boundedInt(1.0 * _costs->get_refillCostModifier() * _collection->get_refillBaseCost());
     }
 
-    // What is new while the wheel spins is seen when it has landed.
+    // While the wheel spins, changes wait: they are shown when the wheel has stopped.
     void show() override {
         const auto door = get_door();
         if (_view->get_wheel().isSpinning()) {
@@ -165,7 +165,7 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         _hasLanded = true;
         announce();
     }
-    // Not over the help or a dialog: after it.
+    // If the help or a dialog is open, the news wait until it is closed.
     void announce() {
         if (StageShade::liesOver(Stage::current()) || !std::exchange(_hasLanded, false)) return;
         if (!_collection->announce()) claim();
@@ -207,13 +207,13 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         _showDialog->dispatch(question);
     }
 
-    bool _hasLanded = false;  // and he has not been told what he has won
+    bool _hasLanded = false;  // whether the wheel has stopped, and the player wasn't told the prize yet
     Inject<ShowDialogSignal> _showDialog;
     Inject<WheelHappeningCostModifierModel> _costs;
     Inject<WheelHappeningErrorSignal> _errors;
 };
 
-// A golden lock with its price.
+// The look of the unlock button: a golden lock with its price.
 static void setUnlockLook(Theme& theme) {
     theme.set<Button>("calendarUnlockButton", [](Button& button) {
         button.set_skin(make<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON)));

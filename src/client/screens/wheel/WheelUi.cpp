@@ -13,22 +13,22 @@ using Assets = WheelHappeningAssetConstants;
 
 namespace {
 
-// Design sizes.
+// In design pixels.
 constexpr Point CENTER{290, 294.5};
 constexpr double SLOT_DISTANCE = 181, CHANCE_DISTANCE = 100, SHARD_DISTANCE = 220, CLAIM_SIZE = 120;
 
 constexpr double WHOLE_TURN = 2 * std::numbers::pi;
 constexpr double SLOT_ANGLE = WHOLE_TURN / CalendarSpotVo::NUM_OF_SLOTS;
-constexpr double SHARD_ANGLE = 0.175;  // from the beginning of its slot
+constexpr double SHARD_ANGLE = 0.175;  // from the beginning of the shard's slot
 constexpr double MINIMUM_VELOCITY = std::numbers::pi;
-constexpr double MINIMUM_GLIDE = 3;            // seconds at full speed before it slows down
-constexpr double SLOPE_OF_BACK_OUT = 4.70158;  // at its beginning
+constexpr double MINIMUM_GLIDE = 3;  // how long the wheel turns at full speed before it slows down, in seconds
+constexpr double SLOPE_OF_BACK_OUT = 4.70158;  // the curve's slope at its beginning
 
 double normalised(double angle) { return angle - WHOLE_TURN * std::floor(angle / WHOLE_TURN); }
 
 }  // namespace
 
-// Glows when it has been won.
+// A prize on the wheel. It glows when it has been won.
 class ItemImage : public LayoutGroup {
 public:
     ItemImage() : LayoutGroup(make<AnchorLayout>()) {
@@ -54,7 +54,7 @@ private:
     PowerIcon* _icon = add<PowerIcon>();
 };
 
-// Every frame that the display can show, while a finger or the spin turns the wheel.
+// Runs in every frame that the display can show, while a finger or the spin turns the wheel.
 class WheelUi::Frames : public Animated {
 public:
     explicit Frames(WheelUi& wheel) : _wheel(wheel) {}
@@ -145,7 +145,7 @@ void WheelUi::draw() {
         placeAt(*marker, _rotation + SHARD_ANGLE + position * SLOT_ANGLE, SHARD_DISTANCE);
 }
 
-// Upright pictures on whole pixels are drawn quickly.
+// Places the pictures upright and on whole pixels, as these are drawn quickly.
 void WheelUi::placeAt(DisplayObject& view, double angle, double distance) const {
     if (auto* const control = dynamic_cast<Control*>(&view)) control->validate();
     const double length = distance * KorvaDeviceCapabilities::totalScale;
@@ -153,7 +153,7 @@ void WheelUi::placeAt(DisplayObject& view, double angle, double distance) const 
                std::round(_wheel->get_y() - std::cos(angle) * length - view.get_height() / 2));
 }
 
-// The finger
+// Turning by finger
 
 double WheelUi::angleOf(Point touched) const {
     return std::atan2(touched.y - _wheel->get_y(), touched.x - _wheel->get_x());
@@ -207,7 +207,7 @@ void WheelUi::land(int position) {
 
     const double turn = std::copysign(WHOLE_TURN, _speed), goal = normalised(-(position + 0.5) * SLOT_ANGLE);
     double start = normalised(_rotation);
-    while ((goal - start) / _speed < MINIMUM_GLIDE) start -= turn;  // looks the same
+    while ((goal - start) / _speed < MINIMUM_GLIDE) start -= turn;  // a whole turn more looks the same
     set_wheelRotation(start);
 
     const auto glide = make<Tween>(this, (goal - start) / _speed);

@@ -11,30 +11,31 @@ namespace korvadia {
 class ItemImage;
 class Timeline;
 
-// A wheel of prizes with their chances. The player turns it with a finger. A quick swipe spins it, until it is told
-// which slot has won: that one comes to rest at the top, and its item moves into the middle.
+// A wheel of prizes with their chances. The player turns it with a finger, and a quick swipe makes it spin. `land`
+// tells which slot has won: that slot comes to rest at the top, and its prize moves into the middle.
 class WheelUi : public LayoutGroup {
 public:
     WheelUi();
     ~WheelUi() override;
 
     void show(const CalendarSpotVo& door, const WheelCollectionModel& shards);
-    void set_isLocked(bool isLocked) { _isLocked = isLocked; }  // the finger doesn't turn it
+    void set_isLocked(bool isLocked) { _isLocked = isLocked; }  // a locked wheel can't be turned
 
     bool isSpinning() const { return _isSpinning; }
     void land(int position);
-    void stop();  // where it is
+    void stop();  // stops the wheel where it is
 
     double get_wheelRotation() const { return _rotation; }  // radians, clockwise
     void set_wheelRotation(double rotation) { change(_rotation, rotation, INVALIDATION_FLAG_ROTATION); }
-    double get_collectableDistance() const { return _collectableDistance; }  // of the won item from the middle
+    // the distance of the won prize from the middle
+    double get_collectableDistance() const { return _collectableDistance; }
     void set_collectableDistance(double distance) {
         change(_collectableDistance, distance, INVALIDATION_FLAG_ROTATION);
     }
 
-    Signal<> spinSignal;    // it has begun to spin
-    Signal<> landedSignal;  // the won item has come into the middle
-    Signal<> onWheelClick;  // he taps it there
+    Signal<> spinSignal;    // the wheel has begun to spin
+    Signal<> landedSignal;  // the won prize has reached the middle
+    Signal<> onWheelClick;  // the player taps the prize in the middle
 
 protected:
     void draw() override;
@@ -48,7 +49,7 @@ private:
         Label* chance;
     };
     struct Shard {
-        int position;  // of its slot
+        int position;  // the slot's number
         AssetLoadedImage* marker;
     };
 
@@ -67,13 +68,13 @@ private:
     Button* _claim;
 
     double _rotation = 0, _collectableDistance = 0;
-    int _won = -1;  // the slot whose item is on its way into the middle, or there
+    int _won = -1;  // the slot whose prize is in the middle or on its way there; -1: none
     bool _isLocked = true, _isSpinning = false;
-    double _speed = 0;  // of the spin
+    double _speed = 0;  // the speed of the spin
 
     struct {
         int id = -1;
-        double angle = 0, rotation = 0;  // when it came
+        double angle = 0, rotation = 0;  // the finger's angle and the wheel's rotation when the touch began
     } _finger;
     SwipeSpeed _swipe;
     Ref<Frames> _frames;

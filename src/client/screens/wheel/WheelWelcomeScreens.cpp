@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// Tells of the wheel, and leads to its calendar.
+// Base of the pop-ups that announce the wheel, with a button to its calendar.
 class WheelInterstitialScreen : public PopUpWithPictureScreen {
 protected:
     WheelInterstitialScreen() { _buttonBottomPaddingFactor = 4; }
@@ -57,7 +57,7 @@ private:
     }
 };
 
-// An event has been told of once its screen is on show.
+// Remembers the event as announced as soon as its pop-up is open.
 template <class Screen>
 class WheelInterstitialMediator : public BaseMediator<Screen> {
     void onRegister() override {

@@ -37,7 +37,8 @@ protected:
     std::optional<Point> get_place() const override {
         const auto* const icon = find<AttackSpotIcon>(GuideViewNames::ATTACK_SPOT_ICON);
         if (!icon || icon->get_width() == 0) return {};
-        return icon->boundsIn(icon->get_parent()).center();  // it is scaled
+        // the icon is scaled, so its own size does not tell its middle
+        return icon->boundsIn(icon->get_parent()).center();
     }
 
     AttackSpot camp;
@@ -72,7 +73,7 @@ public:
     bool get_isRequirementFulfilled() const override {
         return camp.isAttackedOrWon() || (selector() && selector()->get_selectedAmount() > 0);
     }
-    // A tap is to choose them all.
+    // Points at a kind of units, as a tap on it chooses them all.
     std::optional<GuideProperties> findTarget() override {
         if (selector()) selector()->set_isTextInputEnabled(false);
         return CampStep::findTarget();
@@ -93,7 +94,7 @@ public:
     bool get_isRequirementFulfilled() const override { return camp.isAttackedOrWon(); }
 };
 
-// While the troops fight, he says so for a moment, and the player may do anything.
+// While the troops fight, the guide says so for a moment, and the player may do anything.
 class SelectAttackSpotRewardStep : public AttackSpotOnMapStep {
 public:
     void startStep() override { _reading.start(6000); }

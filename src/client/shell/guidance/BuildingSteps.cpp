@@ -13,7 +13,7 @@ namespace korvadia {
 
 namespace {
 
-// A building that is to reach a level, from the town on.
+// A step on the way to raise a building to a level, beginning in the town.
 class BuildingStep : public TutorialGuidanceStep {
 public:
     BuildingStep(std::string_view target, std::string_view buildingType, int targetLevel,
@@ -80,7 +80,7 @@ public:
     bool get_isRequirementFulfilled() const override { return isOrdered(); }
 };
 
-// Above its button stands the price, which neither arrow nor hint covers.
+// Points at the button that orders the construction. The price above it is covered by neither arrow nor hint.
 class SelectBuildingConstructionScreenConstructionButtonStep : public BuildingStep {
 public:
     SelectBuildingConstructionScreenConstructionButtonStep(std::string_view buildingType, int targetLevel)

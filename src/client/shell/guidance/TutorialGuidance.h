@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The way through one quest. Its last step is its goal.
+// The steps through one quest. The last step is the quest's goal.
 class TutorialGuidance : public Counted {
 public:
     TutorialGuidance(Injector& injector, Ref<TutorialQuest> quest) : injector(injector), _quest(std::move(quest)) {}
@@ -26,7 +26,8 @@ public:
 
     bool get_isFinished() const;
     bool get_isRewardDue() const;
-    // What is to be done on this view: the first open step that it allows, or else what leads on to one. None: nothing.
+    // The next step for this view: the first open step that can be done there, or otherwise one that leads on to
+    // another view. Null: there is nothing to do.
     Ref<TutorialGuidanceStep> getNextStep(std::string_view view, bool isRingMenuOpen) const;
 
     Injector& injector;

@@ -33,7 +33,7 @@ void TutorialGuidanceService::reset() {
     _isViewActive = false;
 }
 
-// The first one after a login. Later the quests say when to start.
+// Starts the guide after a login. Later the quests say when to start.
 void TutorialGuidanceService::onViewActivated() {
     if (!std::exchange(_isViewActive, true)) startGuidanceIfNeeded();
 }
@@ -65,7 +65,8 @@ void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) 
     if (step) step->startStep();
 }
 
-// Where his target has come to rest. Without one he leaves, so that the hole of the step before blocks nothing.
+// Places the guide when its target has stopped moving. Without a target the guide is hidden, so that the shading of the
+// step before blocks nothing.
 void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerFree) {
     if (_guide == guide) return;
     _guide = guide;

@@ -13,8 +13,8 @@ class TownOverviewActivationSignal;
 class TutorialGuidanceDictionary;
 class WorldEnteredSignal;
 
-// Leads the player through his guided quest. Once everything has its place, and before it is drawn, it looks for what
-// he is to do next. So whatever he does, and whatever the server tells, the guide is never behind.
+// Leads the player through a guided quest. Before each frame, when all views have their places, it looks for the next
+// step. So the guide is always up to date, whatever the player or the server has done.
 class TutorialGuidanceService : public Listener {
 public:
     void postConstruct();
@@ -25,7 +25,7 @@ private:
     void onViewActivated();
     void follow();
     void changeStep(const Ref<TutorialGuidanceStep>& step);
-    void leaveStep() { changeStep(nullptr); }  // if it is still to be done, it starts anew
+    void leaveStep() { changeStep(nullptr); }  // a step that is still open starts anew
     void place(const GuideProperties& guide, bool isPlayerFree);
     void point();
     void finishGuidance();
@@ -33,9 +33,9 @@ private:
 
     Ref<TutorialGuidance> _guidance;
     Ref<TutorialGuidanceStep> _currentStep;
-    std::string_view _view;  // its affiliation
+    std::string_view _view;  // the open view, by its GuideViews affiliation
     bool _isViewActive = false;
-    std::optional<GuideProperties> _guide;  // as he stands, or will when he has come to rest
+    std::optional<GuideProperties> _guide;  // what the guide shows, or will show when its target has stopped moving
     Timer _rest{this, &TutorialGuidanceService::point};
 
     Inject<MapActivationSignal> _mapActivation;

@@ -68,7 +68,7 @@ std::optional<GuideProperties> MapStep::findTarget() {
     if (scroller->isScrolling()) return {};
     auto guide = TutorialGuidanceStep::findTarget();
     if (!guide) return {};
-    // The wheel may have moved it from the middle.
+    // The mouse wheel may have moved the target away from the middle.
     const Point at = map->get_viewport()->toStage(*place), way = at - guide->target->center();
     guide->target->x += way.x, guide->target->y += way.y;
     if (!Stage::current().get_windowArea().contains(at)) cleanup();

@@ -16,23 +16,26 @@ class TownModel;
 class TutorialQuest;
 class UnitsModel;
 
-// One thing for the player to do, and where. It is looked at before each frame, so nobody has to tell it what happens.
+// One step of a guided quest: something for the player to do, and where. The guide looks at it before each frame, so
+// nobody has to report changes.
 class TutorialGuidanceStep : public Counted, public Listener {
 public:
-    // One of the GuideViewNames. A guidable view knows by itself where the arrow stands.
+    // `target` is one of the GuideViewNames. An IGuidable view decides by itself where the arrow stands.
     explicit TutorialGuidanceStep(std::string_view target, std::string_view arrowDirection = {})
         : _target(target), _arrowDirection(arrowDirection) {}
 
-    // Where it can be done.
+    // The views on which the step can be done.
     virtual std::string_view get_viewAffiliation() const { return VIEW_AFFILIATION_SCREEN; }
     virtual bool isViewAffiliationMatching(std::string_view current) const { return current == get_viewAffiliation(); }
     virtual bool get_isRequirementFulfilled() const { return false; }
-    virtual bool get_isPlayerFree() const { return false; }  // he must wait, or train units, and may do anything else
+    // true: the step needs time, or several units, and the player may do anything meanwhile
+    virtual bool get_isPlayerFree() const { return false; }
     virtual bool get_isCloseRingMenuRescueStepNeeded() const { return !get_isPlayerFree(); }  // while the ring is open
 
     virtual void startStep() {}
-    virtual void cleanup() {}                                                         // gives back what it has taken
-    virtual std::optional<GuideProperties> findTarget() { return pointAt(_target); }  // none: it is not there now
+    virtual void cleanup() {}  // called at the step's end, to undo its changes
+    // empty: the target is not on the stage
+    virtual std::optional<GuideProperties> findTarget() { return pointAt(_target); }
 
     std::optional<std::string> hint;
     Ref<TutorialQuest> activeQuest;
@@ -42,7 +45,8 @@ protected:
     View* find(std::string_view name) const {
         return dynamic_cast<View*>(_uiRegistry->getComponentByName(name));
     }
-    virtual std::string_view get_subject() const { return {}; }  // of what he speaks: it stays in sight
+    // the name of the view that the guide speaks of: it is left visible
+    virtual std::string_view get_subject() const { return {}; }
     GuideProperties say(std::optional<std::string> text) const;
     std::optional<GuideProperties> pointAt(std::string_view name) const;
 
@@ -68,7 +72,7 @@ private:
     std::string_view _screen;
 };
 
-// Something to tap on the map, which shows it in its middle and stays there.
+// A step whose target is on the map. The map moves it to the middle and stays there.
 class MapStep : public TutorialGuidanceStep {
 public:
     explicit MapStep(std::string_view neededUnit = {})

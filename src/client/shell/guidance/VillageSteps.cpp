@@ -26,7 +26,7 @@ namespace korvadia {
 
 namespace {
 
-// The village that the quest names for the active town.
+// A step about the village that the quest names for the active town.
 class VillageStep : public MapStep {
 public:
     using MapStep::MapStep;
@@ -147,7 +147,7 @@ public:
     bool get_isRequirementFulfilled() const override { return _isAccepted || isUnderWay(); }
 
 private:
-    // The answer to his order may have been lost.
+    // Also asks the model, as the answer to the order may have been lost.
     bool isUnderWay() const {
         const auto& activities = _commands->get_activities();
         return activities && std::ranges::any_of(activities->commands, [](auto& command) {
@@ -160,7 +160,7 @@ private:
     Inject<FarmTownsSignalMap> _signals;
 };
 
-// Villages that cost battle points. What is wanted is a ruin (0) or one that is built (1).
+// Villages that cost battle points. The step looks for a ruin (0) or for a built village (1).
 
 class OpenVillage {
 public:
@@ -266,7 +266,7 @@ public:
     }
 
 private:
-    int _readyVillage = 0;  // that he was asked to collect from
+    int _readyVillage = 0;  // the village from which the player was asked to collect
 };
 
 }  // namespace

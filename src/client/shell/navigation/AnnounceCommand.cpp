@@ -9,14 +9,14 @@
 
 namespace korvadia {
 
-// Looks once a second whether the player can be told something. A quest's pop-up takes no page away. All else waits
-// until he is back in the town or on the map, and has learned to play.
+// Once a second, looks whether something can be announced to the player. A quest's pop-up closes no page, so it may
+// come anywhere. Everything else waits until the player is in the town or on the map, and has finished the tutorial.
 class AnnounceCommand : public Command {
 public:
     void execute() {
         if (!_views->isPlayerFree() || _views->isGoingBack() || _waits->get_isShown()) return;
         const auto view = _views->get_currentViewstateAffiliation();
-        if (view.empty()) return;  // he is on his way into the world
+        if (view.empty()) return;  // the player is still entering the world
         const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;
         _announcements->announceNext(isOnPage || _quests->get_isTutorialGuidanceActive() ? Announcements::QUESTS
                                                                                          : Announcements::FROM_OUTSIDE);

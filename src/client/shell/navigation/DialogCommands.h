@@ -26,7 +26,7 @@ private:
     Inject<ViewstateManager> _viewManager;
 };
 
-// The dialog is gone before its callback runs, which may ask for the next one.
+// Closes the dialog before it runs the callback, which may ask for another dialog.
 class HandleDialogRespondCommand : public Command {
 public:
     void execute(std::string_view type, Ref<DialogData> data);

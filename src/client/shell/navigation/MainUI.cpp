@@ -63,7 +63,7 @@ void MainUI::navigate(const Ref<NavigationChain>& chain) {
     _controlLayer->set_visible(!isNavigatingToLoginOrLoading(*_currentMainNavVo));
 
     const Ref<DisplayObject> screen = navigator.showScreen(id);
-    if (navigator.get_activeScreenID() != id) return;  // it has led on at once
+    if (navigator.get_activeScreenID() != id) return;  // the screen has led on to another at once
     if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get())) walked->navigate(chain);
 }
 

@@ -9,7 +9,8 @@ namespace korvadia {
 class ControlLayer;
 class OverlayFrame;
 
-// Shows every chain: the main screen, over it the HUD, over that the overlay frame, and on top the pop-up frame.
+// Shows the target of every chain: the main screen, over it the HUD, over that the overlay frame, and on top the pop-up
+// frame.
 class MainUI : public Screen, public IBackStepper, public INavigationScreen {
 public:
     static constexpr EventId<> ACTIVATE_MAIN_NAVIGATOR{"ActivateMainNavigator"};
@@ -20,15 +21,16 @@ public:
 
     explicit MainUI(ControlLayer& controlLayer);
 
-    void navigate(const Ref<NavigationChain>& chain) override;  // from its start
+    void navigate(const Ref<NavigationChain>& chain) override;  // follows the chain from its first target
     bool stepBack() override;                                   // in the main screen
     void closePopups() { _popup->clearScreen(); }
 
     bool get_hasPopupOpen() const { return _popup->get_activeScreen(); }
     bool get_hasOverlayOpen() const { return _overlay->get_activeScreen(); }
-    OverlayFrame* get_overlayFrame() const;  // none while it is closed
+    OverlayFrame* get_overlayFrame() const;  // null while the frame is closed
     const Ref<NavigationChain>& get_currentMainNavVo() const { return _currentMainNavVo; }
-    const Ref<NavigationChain>& get_previousNavVo() const { return _previousNavVo; }  // the last one to an overlay
+    // the last chain that led to an overlay
+    const Ref<NavigationChain>& get_previousNavVo() const { return _previousNavVo; }
 
     static bool isNavigatingToLoginOrLoading(const NavigationChain& chain);
 

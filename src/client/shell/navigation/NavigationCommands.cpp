@@ -15,7 +15,7 @@ public:
         _closeRingMenu->dispatch();
         if (const auto signal = as<SignalNavigationVO>(target)) return signal->dispatch(*_injector);
         if (const auto navigation = as<NavigationVO>(target))
-            return open(navigation->clone());  // its holder changes it
+            return open(navigation->clone());  // a copy, as the holder changes the navigation
         _viewManager->changeViewState(target);
     }
 
@@ -23,7 +23,7 @@ private:
     static constexpr std::string_view CREATE_ALLIANCE_SCREEN =
         "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.CreateAllianceScreen;";
 
-    // Back never leads from the player's alliance to the finder, nor the other way round.
+    // Opens the alliance or the finder without a way back to the other.
     void open(const Ref<NavigationVO>& navigation) {
         std::string& id = navigation->viewstateId;
         if (id == ViewStates::ALLIANCE_SWITCH) {
@@ -42,7 +42,7 @@ private:
     Inject<ViewstateManager> _viewManager;
 };
 
-// Neither does it once another window, such as an alliance's profile, has made him a member.
+// Forgets the finder when the player has become a member in another window, such as an alliance's profile.
 class ForgetAllianceWindowCommand : public Command {
 public:
     void execute() {

@@ -64,7 +64,7 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     const Ref<DisplayObject> screen = _navigator->showScreen(id);
     const auto isOnShow = [&] {
         return get_stage() && _navigator->get_activeScreenID() == id;
-    };  // it may lead on at once
+    };  // the screen may lead on to another at once
     if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get()); walked && isOnShow()) walked->navigate(chain);
     if (!isOnShow()) return;
     if (isAnother && isWayBack) _places[id].restore(id, *screen);
@@ -149,7 +149,7 @@ void OverlayFrame::onSetTitle(const Value& title, Event& event) {
     _isTitleSetThroughEvent = true;
 }
 
-// A title belongs to whoever made it, and may be shown again.
+// Removes the old title without disposing it: its screen owns it, and may show it again.
 void OverlayFrame::showTitle(Ref<Control> title) {
     if (_title && _title != title) _title->removeFromParent();
     _title = std::move(title);
@@ -167,7 +167,8 @@ void OverlayFrame::draw() {
     _citySelector->set_width(width - scaled(285));
 
     const int margin = scaled(_avatar ? 50 : 10);
-    const int abovePaper = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT) - scaled(20);  // the rest of the bar lies on it
+    // the lower part of the bar lies on the paper
+    const int abovePaper = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT) - scaled(20);
     const double room = height - margin - abovePaper - std::trunc(_topOffset * scale);
     const double paperHeight = _paperHeight == -1 ? room : std::min<double>(_paperHeight, room);
     const double paperWidth = std::trunc(width - 42 * scale);
@@ -202,7 +203,7 @@ void OverlayFrame::placeTitleBar(double top) {
     placeInBar(*_closeButton, get_width() - padding - _closeButton->get_width());
     if (!_title) return;
 
-    // Without a back button, a title that is too long for the middle may take that one's room too.
+    // Without a back button, a title that is too long for the middle may also take that button's room.
     const double right = _closeButton->get_x() - scaled(BUTTONS_TO_TITLE_SPACING);
     auto* const text = dynamic_cast<TextRenderer*>(_title.get());
     _title->validate();

@@ -16,7 +16,7 @@ class AssetLoadedScale9Image;
 class Button;
 class Procession;
 
-// The paper with a title bar on which most screens lie, over the dimmed town or map. They set it up through
+// The frame of most screens: a paper with a title bar over the dimmed town or map. The screens set it up by
 // OverlayFrameSignalMap.
 class OverlayFrame : public Screen, public INavigationScreen {
 public:
@@ -26,10 +26,10 @@ public:
 
     void navigate(const Ref<NavigationChain>& chain) override;
     void navigateBack();
-    void goBack() { leave({this, &OverlayFrame::navigateBack}); }  // as its back button does
+    void goBack() { leave({this, &OverlayFrame::navigateBack}); }  // does what the frame's back button does
     bool get_hasBackButton() const;
-    Ref<NavigationChain> get_wayToTab() const;  // that is on show; none: the screen has no tabs
-    void initializeTitle();                     // takes that of the screen on show
+    Ref<NavigationChain> get_wayToTab() const;  // leads to the open tab; null: the screen has no tabs
+    void initializeTitle();                     // shows the title of the open screen
 
     void set_topOffset(int offset) { change(_topOffset, offset, SIZE); }
     void set_paperHeight(int height) { change(_paperHeight, height, SIZE); }
@@ -56,7 +56,7 @@ private:
     bool _isTitleSetThroughEvent = false;
     std::optional<OverlayFrameAvatarVo> _avatarVo;
     Ref<INavigationObject> _backNavigationObject;
-    std::map<std::string, ScrollPlace> _places;  // of the screens that were left, by id
+    std::map<std::string, ScrollPlace> _places;  // where the screens that were left had been scrolled to, by id
 
     DisplayObject* _citySelector;
     AssetLoadedScale9Image* _paper;

@@ -20,9 +20,9 @@ bool PopUpScreenManager::pushPopUpScreen(const Ref<PopUpScreen>& screen) {
     else if (!_stack.back()->get_shouldRemainOnStack())
         _stack.back()->set_visible(false);
     if (!_stack.empty()) _stack.back()->set_touchable(false);
-    screen->set_touchable(false);  // until it stands
+    screen->set_touchable(false);  // until the screen has stopped moving
     _layer.addChild(screen);
-    if (_moving != screen) return false;  // it has left the world
+    if (_moving != screen) return false;  // the player has left the world meanwhile
     ViewstateTransitionHelper::animatePopUpIn(*screen, {this, &PopUpScreenManager::finalizePushPopUpScreen});
     return true;
 }

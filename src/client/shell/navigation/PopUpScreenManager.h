@@ -10,16 +10,16 @@ class Container;
 class PopUpScreen;
 class SoundSignal;
 
-// The stack of pop-up screens, over a shade. A new one takes the place of the one on top, unless that asks to stay.
-// While one comes or goes, further requests are dropped.
+// The stack of pop-up screens, over a shade. A new screen replaces the top one, unless the top one asks to stay. While
+// a screen opens or closes, further requests are dropped.
 class PopUpScreenManager : public Listener {
 public:
     PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<bool> onRest);
     ~PopUpScreenManager() override;
 
-    bool pushPopUpScreen(const Ref<PopUpScreen>& screen);  // false: it is refused
+    bool pushPopUpScreen(const Ref<PopUpScreen>& screen);  // false: the screen is refused
     void removeTopmostPopUpScreen();
-    void askTopmostToClose();  // as the player does by its ×, if it has one
+    void askTopmostToClose();  // does what a tap on the screen's × does, if it has one
     bool get_isPopupOpen() const { return !_stack.empty() || _moving; }
     void reset();
 
@@ -32,7 +32,7 @@ private:
 
     SoundSignal& _sound;
     Container& _layer;
-    Callable<bool> _onRest;  // nothing moves any more; whether one is open
+    Callable<bool> _onRest;  // called when no screen moves any more, with whether one is open
     std::vector<Ref<PopUpScreen>> _stack;
     Ref<PopUpScreen> _moving;
 };

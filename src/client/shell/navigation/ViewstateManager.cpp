@@ -100,7 +100,8 @@ void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
 }
 
 void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
-    if (_app && isFor(request, ViewStates::LOADING)) {  // a logout: no screen may outlast the data of its world
+    // a logout has begun: no screen may outlast the data of its world
+    if (_app && isFor(request, ViewStates::LOADING)) {
         _queuedMainScreen = _backgroundQueuedNavigation = nullptr;
     } else if (!_isNavigationEnabled) {
         _backgroundQueuedNavigation = request;
@@ -137,7 +138,7 @@ bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) 
     return true;
 }
 
-// A screen that goes back by itself says from where: the player can have left it meanwhile.
+// A screen that goes back by itself names itself, as the player may have left it meanwhile.
 bool ViewstateManager::isForOpenView(const NavigationVO& back) const {
     if (!back.deeplinkData.isText()) return true;
     const auto open = _viewStack.empty() ? Ref<INavigationObject>(_currentMainUIView) : _viewStack.back();
@@ -154,7 +155,7 @@ bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) 
     const auto found =
         std::find_if(_viewStack.begin(), open, [&](auto& entry) { return entry->viewstateId == viewstateId; });
     if (found == open) return false;
-    // Back could not tell two of one id apart: the later one stays.
+    // Only the later of two holders with one id stays, as "back" could not tell them apart.
     const auto next = _viewStack.erase(found);
     if (next != _viewStack.begin() && next != _viewStack.end() && next[-1]->viewstateId == next[0]->viewstateId)
         _viewStack.erase(next - 1);
@@ -188,7 +189,7 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
         _openFrame = isIn(chain, NavigationPath::OVERLAY) ? chain : nullptr;
     chain->start();
     _mainUI->navigate(chain);
-    // Town and map fill the window: drawing the backdrop under them would only cost time.
+    // Hidden under town and map: they fill the window, and drawing it would only cost time.
     _app->backgroundContainer->set_visible(MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()));
 }
 
@@ -206,7 +207,7 @@ void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     if (auto* expecter = dynamic_cast<IInitialDataExpecter*>(view.get())) expecter->set_navVo(navigation);
     Container& container = *_app->get_activeOverlayContainer();
     ViewstateTransitionHelper::animateIn(container);
-    container.addChild(view);  // last, since its mediator may lead on at once
+    container.addChild(view);  // last, as the view's mediator may open another one at once
     if (auto* const holder = get_openHolder(); view == holder) {
         holder->validate();
         place.restore(holder->get_activeScreenID(), *holder);
@@ -218,7 +219,8 @@ BaseScreenHolder* ViewstateManager::get_openHolder() const {
     return layer.numChildren() > 0 ? dynamic_cast<BaseScreenHolder*>(layer.childAt(0)) : nullptr;
 }
 
-// Where the way back leads; or else the holder on show is left, and keeps its own.
+// Takes the remembered scroll place of the holder to which the way back leads. On the way forward, remembers that of
+// the open holder.
 ScrollPlace ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
     const auto isItsOwn = [&](auto& entry) { return entry.first == navigation; };
     if (const auto kept = std::ranges::find_if(_places, isItsOwn); kept != _places.end()) {
@@ -231,7 +233,8 @@ ScrollPlace ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
     return {};
 }
 
-// Leaves an empty container in front. A holder that is still fading in there goes at once.
+// Fades the holder out and brings an empty container to the front. A holder that is still fading out there is removed
+// at once.
 void ViewstateManager::fadeOutHolder() {
     Container* const leaving = _app->get_activeOverlayContainer();
     if (leaving->numChildren() == 0) return;

@@ -33,7 +33,7 @@ struct DialogData;
 struct KeyEvent;
 
 // Decides what the player sees: the main UI with its frames, the stack of holders over it, the pop-up screens and the
-// one dialog. It makes the HUD, and answers the back key.
+// dialog. Also makes the HUD and answers the back key.
 class ViewstateManager : public Listener {
 public:
     ViewstateManager();
@@ -43,23 +43,25 @@ public:
     void onLoadingComplete();               // and then the login
 
     void changeViewState(const Ref<INavigationObject>& request);
-    // Without it the last request for a main screen is kept, and the last one after it, until it is enabled again.
-    // Only the loading screen comes at once.
+    // While it is off, only the loading screen opens. The last request for a main screen, and the last request after
+    // that, wait until it is on again.
     void set_isNavigationEnabled(bool isEnabled);
     void navigateBack(bool closeAllOverlays = false);
-    bool removeNavVOWithViewstateId(std::string_view viewstateId);  // the lowest such holder below the open one
+    // removes the lowest holder of this id below the open one
+    bool removeNavVOWithViewstateId(std::string_view viewstateId);
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
-    bool isPlayerFree() const;  // nothing lies over the page, and he is in the middle of nothing
-    bool isGoingBack() const;   // by the key: what opened now, his next press would close unread
+    bool isPlayerFree() const;  // nothing lies over the page, and the player is not in the middle of something
+    // whether the back key is being pressed: a pop-up that opened now would be closed unread by the next press
+    bool isGoingBack() const;
 
-    // A request while a dialog is open is dropped, with its callbacks.
+    // Dropped, with its callbacks, if a dialog is open.
     void showDialog(const Ref<DialogData>& data);
     void hideDialog();
-    bool get_canHideDialog() const;  // the one that tells of a conquest outlasts a navigation
+    bool get_canHideDialog() const;  // a dialog about a conquest stays open when another screen opens
 
-    void initializeMultiStateUis();  // the HUD of one world, once its data are there
+    void initializeMultiStateUis();  // makes the HUD for a world, when the world's data have arrived
     void onWorldLogin();             // pop-up screens may open
     void reset();
 
@@ -86,16 +88,16 @@ private:
     MainUI* _mainUI = nullptr;
     std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
     Ref<NavigationChain> _currentMainUIView;
-    std::vector<Ref<NavigationVO>> _viewStack;                       // of the holders; the last one is on show
-    std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // in those that another one covers
+    std::vector<Ref<NavigationVO>> _viewStack;                       // the holders; the last one is on show
+    std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // where the covered holders had been scrolled to
     Ref<NavigationChain> _openFrame;                                 // also below a pop-up or a holder
-    Ref<NavigationChain> _linkedFrom;  // that of the text, if a link has opened the lowest holder
+    Ref<NavigationChain> _linkedFrom;  // if a link in a text has opened the lowest holder: the way back to the text
     std::vector<Ref<DisplayObject>> _multiStateViews;
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
     bool _isNavigationEnabled = false;
     double _backKeyAt = -1e9;
-    bool _closesAfterPopUps = false;  // what lies below them
+    bool _closesAfterPopUps = false;  // closes the holders, too, when the pop-ups have closed
 
     Inject<APIService> _api;
     Inject<AppActivityLogSignal> _activityLog;
@@ -108,7 +110,7 @@ private:
     Inject<SoundSignal> _sound;
     Inject<TextLinkFollowedSignal> _linkFollowed;
     Inject<TownModel> _towns;
-    Inject<TutorialGuidanceService> _guidance;  // there from the first view on
+    Inject<TutorialGuidanceService> _guidance;  // injected here so that the guide exists from the first view on
     Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
     Inject<ViewstateChangedSignal> _viewstateChanged;
     Inject<LoadingUISignal> _waits;

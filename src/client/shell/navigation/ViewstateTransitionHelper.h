@@ -6,8 +6,8 @@ namespace korvadia {
 
 class DisplayObject;
 
-// Moves whole views in and out. A new movement of a view ends the one before it, which then tells nobody. While the
-// engine rests, it is over at once.
+// Moves whole views in and out. A new movement of a view ends the old one, whose callback is not called. While the
+// engine rests, a movement ends at once.
 struct ViewstateTransitionHelper {
     static constexpr double duration = 0.4;
 

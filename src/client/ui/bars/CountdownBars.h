@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Follows the server's clock to an end, once it has both that and the whole duration. Its events come at the end of a
-// pass, bubbling.
+// Fills up as the server's clock nears an end, once it knows the end and the whole duration. Its events bubble, at the
+// end of a pass.
 class ProgressBarWithHeartbeat : public ProgressBarWithText, public IHeartbeatClient {
 public:
     static constexpr EventId<> PROGRESS_BAR_FINISHED{"progress_bar_with_heartbeat_finished"};
@@ -37,7 +37,7 @@ private:
     bool _isAscending = false, _isTextShown = true, _enableTick = true;
 };
 
-// Says when something ends, and then that it has. It takes a new end at the next tick.
+// Tells how long something still takes, and then that it has ended. A new end shows at the next tick.
 class ProgressBarWithDuration : public ProgressBarWithText, public IHeartbeatClient {
 public:
     static constexpr EventId<std::string> ON_PROGRESS_COMPLETE{

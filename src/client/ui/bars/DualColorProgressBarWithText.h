@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Has a second fill in another colour: a larger value behind the first one, or how much of that is too much.
+// Has a second fill in another colour: a larger value behind the first one, or the part of the value that is too much.
 class DualColorProgressBarWithText : public ProgressBarWithText {
 public:
     using ProgressBarWithText::ProgressBarWithText;

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class AssetLoadedImage;
 
-// Its caption begins with a small picture.
+// A progress bar whose caption begins with a small picture.
 class ProgressBarWithIconAndText : public ProgressBarWithText {
 public:
     using ProgressBarWithText::ProgressBarWithText;

@@ -18,7 +18,8 @@ void ProgressBarWithText::initialize() {
 
 void ProgressBarWithText::draw() {
     if (isInvalid(DATA)) refreshData();
-    if (isInvalid(DATA | SIZE) && !_text.empty()) _textRenderer->set_text(_text);  // its end may have been cut
+    // begins with the whole text, as its end may have been cut before
+    if (isInvalid(DATA | SIZE) && !_text.empty()) _textRenderer->set_text(_text);
     if (isInvalid(STYLES) && _textFormat) _textRenderer->set_textFormat(_textFormat);
     refreshLayout();
     ProgressBar::draw();

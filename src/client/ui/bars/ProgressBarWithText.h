@@ -7,8 +7,8 @@ namespace korvadia {
 
 class GlowTextFieldTextRenderer;
 
-// A progress bar with a caption on it. It is never narrower than the caption, and takes its size from it where it has
-// none.
+// A progress bar with a caption on it. It is never narrower than the caption, and as large as the caption if it has no
+// size of its own.
 class ProgressBarWithText : public ProgressBar {
 public:
     static constexpr int DEFAULT_HEIGHT = 36;
@@ -16,7 +16,7 @@ public:
     explicit ProgressBarWithText(bool snapToPixels = false, std::string styleName = {});
     explicit ProgressBarWithText(const char* styleName) : ProgressBarWithText(false, styleName) {}
 
-    void set_text(std::string text) { change(_text, std::move(text), DATA); }  // empty: the old one stays
+    void set_text(std::string text) { change(_text, std::move(text), DATA); }  // an empty text changes nothing
     void set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }
     void set_textPadding(const Insets& padding) { change(_textPadding, padding, STYLES); }
 

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A button on a plate: the given one, or a standard one.
+// A button on a plate. Without a given button there is a standard one.
 class FrameWithButton : public LayoutGroup {
 public:
     explicit FrameWithButton(Ref<KorvaButton> button = {});

@@ -13,7 +13,7 @@ ActionRibbon::ActionRibbon(std::string label)
     button->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
     button->anchor().center();
 
-    // The hems would shine through a button that is switched off.
+    // Covers the ribbon's hems, which would shine through a disabled button.
     const auto backing =
         make<Quad>(button->get_width() - scaled(8), button->get_height() - scaled(8), TextFormatPool::INK);
     backing->anchor().center();

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The one button of a dark screen, on a banderole as wide as the ribbon is made.
+// The main button of a dark screen, on a ribbon from edge to edge.
 class ActionRibbon : public LayoutGroup {
 public:
     explicit ActionRibbon(std::string label = {});

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A button whose face is a view of its owner's, in a bevelled frame.
+// A button in a bevelled frame, whose face is a view that the owner gives.
 class BevelButton : public Button {
 public:
     static constexpr const char* BLUE_BEVEL = "BLUE_BEVEL";

@@ -109,7 +109,7 @@ Ref<DisplayObject> withWipe(Ref<DisplayObject> face) {
     return group;
 }
 
-// Clay and gold: no light letter could be read there, whatever the tokens ask for.
+// On clay and gold light letters can't be read, so the letters are dark there, whatever the tokens ask for.
 bool hasLightFace(const StyleTokens& tokens) {
     const std::string face = tokens.startingWith("BACKGROUND_");
     return face.find("BLUE") != face.npos || face == "BACKGROUND_GOLD" || face == "BACKGROUND_RESOURCE_BUTTON";
@@ -199,7 +199,8 @@ void KorvaButtonInitializer::setup(Theme& theme) { theme.set<KorvaButton>(initia
 void KorvaButtonInitializer::initialize(KorvaButton& button) {
     const StyleTokens tokens(button.get_styleName());
     apply(tokens, button);
-    const bool isSecondary = button.get_isInSecondaryState();  // perhaps since before it had icons
+    // the state may have been set before the button had icons
+    const bool isSecondary = button.get_isInSecondaryState();
     button.set_isInSecondaryState(false);
     button.set_secondaryIconTextureName(tokens.startingWith("SECONDARY_STATE_"));
     button.set_isInSecondaryState(isSecondary);

@@ -21,7 +21,7 @@ struct DefaultInitializer {
     }
 };
 
-// The looks of buttons that have a style's name.
+// The looks of buttons that are chosen by a style's name.
 struct ButtonInitializer {
     static void setup(Theme& theme);
 };

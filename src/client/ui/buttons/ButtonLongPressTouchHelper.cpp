@@ -26,7 +26,7 @@ void ButtonLongPressTouchHelper::onTouch(const Touches& touches) {
     if (isLongPressEnabled) _timer.start(FIRST_REPEAT_MS);
 }
 
-// A button that the finger has left, that has scrolled away or was disabled is no longer down.
+// Stops when the button is no longer pressed: the finger has left it, or it was scrolled away or disabled.
 void ButtonLongPressTouchHelper::onRepeat() {
     if (_button.get_state() != ButtonState::down) return;
     _timer.start(NEXT_REPEAT_MS);

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A button whose label always fits: first in smaller letters, then without its end.
+// A button that fits its label: first by smaller letters, then by cutting the end.
 class ButtonWithLabelCropper : public Button {
 public:
     static constexpr const char* DEFAULT_BLUE = "defaultBlueButton";
@@ -15,7 +15,7 @@ public:
     using Button::Button;
     ButtonWithLabelCropper(std::string label, std::string styleName);
 
-    // As it is shown, perhaps cut. A new one is cropped anew.
+    // The label as shown, which may be cut. A new label is fitted anew.
     void set_label(std::string label) override;
     int get_minimumTextSize() const { return _minimumTextSize; }
     void set_minimumTextSize(int designSize) { change(_minimumTextSize, designSize, STYLES); }

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A light that crosses a button's face every few seconds, for as long as that is on the stage.
+// A light that crosses a button's face every few seconds, while the button is on the stage.
 class HighlightWipe : public Control {
 public:
     HighlightWipe() { set_touchable(false); }
@@ -19,7 +19,7 @@ private:
     double get_progress() const { return _progress; }
     void set_progress(double progress);
 
-    double _progress = 0;  // at 0 and at 1 it is beside the face
+    double _progress = 0;  // at 0 and at 1 the light is beside the face
 };
 
 }  // namespace korvadia

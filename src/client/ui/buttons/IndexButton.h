@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// One of several buttons that know their place. Its owner gives it a skin.
+// A button that knows its index among several. The owner gives it a skin.
 class IndexButton : public Button {
 public:
     explicit IndexButton(int index) : Button("invisibleButton"), index(index) {}

@@ -49,7 +49,7 @@ public:
 
     using ButtonWithLabelCropper::ButtonWithLabelCropper;
 
-    // A tap raises this event, bubbling, in place of TRIGGERED. Nobody may listen to that one then.
+    // From now on a tap raises this event, which bubbles, and not TRIGGERED. So nobody may listen to TRIGGERED then.
     template <class... Values>
     void set_customTriggered(EventId<Values...> type, std::type_identity_t<std::decay_t<Values>>... data) {
         struct Custom : CustomTrigger {
@@ -63,13 +63,13 @@ public:
         _customTriggered = std::make_unique<Custom>(type, std::move(data)...);
     }
 
-    // Shows its other icons, which the tokens SECONDARY_STATE_… name.
+    // In this state the button shows the icons of the tokens SECONDARY_STATE_….
     bool get_isInSecondaryState() const { return _isInSecondaryState; }
     void set_isInSecondaryState(bool isSecondary);
     void set_secondaryIconTextureName(std::string name) { _iconNames.secondary = std::move(name); }
     void set_secondaryDownIconTextureName(std::string name) { _downIconNames.secondary = std::move(name); }
 
-    int index = 0;  // for its owner
+    int index = 0;  // for the owner's use
 
 protected:
     void trigger() override;

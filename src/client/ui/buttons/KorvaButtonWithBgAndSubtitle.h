@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A button on a piece of paper, with a word below it. A tap is told by TRIGGERED, bubbling.
+// A button on a piece of paper, with a word below it. A tap raises TRIGGERED, which bubbles.
 class KorvaButtonWithBgAndSubtitle : public LayoutGroup {
 public:
     explicit KorvaButtonWithBgAndSubtitle(std::string buttonStyleName);

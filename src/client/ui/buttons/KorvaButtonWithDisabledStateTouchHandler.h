@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Tells of a tap while it is disabled, so that its screen can say why it is.
+// A button that also reports taps while it is disabled, so that the screen can say why it is.
 class KorvaButtonWithDisabledStateTouchHandler : public KorvaButton {
 public:
     static constexpr EventId<> TRIGGERED_INACTIVE{"TRIGGERED_INACTIVE"};

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Page dots with a separator between each two, and a line at both ends.
+// Page dots with a separator between two dots, and a line at both ends.
 class KorvaPageIndicator : public PageDots {
 public:
     static constexpr const char* CLASSIC_STYLE = "KorvaPageIndicator.Classic";

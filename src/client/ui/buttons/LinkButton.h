@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A link in a text, as a small button at one end of the room that it is given. A tap raises TRIGGERED.
+// A link in a text, shown as a small button at one end of its room. A tap raises TRIGGERED.
 class LinkButton : public LayoutGroup {
 public:
     static constexpr const char* LEFT_ALIGNED = "LEFT_ALIGNED";

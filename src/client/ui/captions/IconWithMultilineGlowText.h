@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// An icon, a text that wraps beside it, and a line below. Its owner gives it a width.
+// An icon, a text that wraps beside it, and a line below. The owner sets the width.
 class IconWithMultilineGlowText : public Control {
 public:
     IconWithMultilineGlowText() { _label->set_wordWrap(true); }

@@ -10,7 +10,7 @@ void IconWithText::set_iconTextureName(const std::string& name) {
     invalidate(LAYOUT);
 }
 
-void IconWithText::initialize() { StyleTokens::markRead(get_styleName()); }  // the label answers for them
+void IconWithText::initialize() { StyleTokens::markRead(get_styleName()); }  // the label reads the tokens
 
 void IconWithText::makeLabel() {
     if (_label) _label->removeFromParent(true);

@@ -4,14 +4,14 @@
 
 namespace korvadia {
 
-// An icon beside a text. Its own style name, if it has one, holds the tokens of the text.
+// An icon beside a text. If it has a style name, the text takes its tokens.
 class IconWithText : public LayoutGroup {
 public:
     explicit IconWithText(std::string styleName = {}) : LayoutGroup({}, std::move(styleName)) {}
 
     void set_text(std::string text) { change(_text, std::move(text)); }
     void set_iconTextureName(const std::string& name);
-    void set_iconSize(double side) { _icon->resize(side, side); }  // after its name
+    void set_iconSize(double side) { _icon->resize(side, side); }  // call it after the icon's name is set
     void set_textColor(Color color) { change(_color, color, STYLES); }
     void set_isBold(bool isBold) { change(_isBold, isBold, STYLES); }
     void set_isIconLeft(bool isLeft) { change(_isIconLeft, isLeft, STYLES); }

@@ -15,7 +15,7 @@ void ImageWithBorder::setAmountTextPaddings() {
     set_amountTextPaddingBottom(get_defaultAmountTextPaddingBottom());
 }
 
-// Whoever hands back the size that he has read changes nothing.
+// Setting the size that get_width() gives changes nothing.
 void ImageWithBorder::set_innerWidth(int outerWidth) {
     if (outerWidth == _picture->get_width()) return;
     set_squareLength(-1);

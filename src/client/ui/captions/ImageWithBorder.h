@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount with an arrow before it
-//, and below it the losses in red. It has the size of its picture.
+// A picture in a frame: a building, a unit, an emblem. In a corner may stand an amount with an arrow before it, and
+// below that the losses in red. The control is as large as the picture.
 class ImageWithBorder : public Control {
 public:
     explicit ImageWithBorder(std::string imageTextureId = {});
@@ -16,8 +16,8 @@ public:
     void set_borderTextureId(std::string id) { change(_borderTextureId, std::move(id), STYLES); }  // empty: no frame
     void set_arrowTextureId(std::string id) { change(_arrowTextureId, std::move(id), STYLES); }
 
-    // Its size, by one of these. A square only ever shrinks the picture.
-    void set_imageScale(double scale) { change(_imageScale, scale, STYLES); }  // in place of the device's upscaling
+    // These set the size: take one. With a square the picture is only ever reduced.
+    void set_imageScale(double scale) { change(_imageScale, scale, STYLES); }  // replaces the device's scale
     void set_squareLength(int length) { change(_squareLength, length, STYLES); }
     void set_innerWidth(int outerWidth);
     void set_imageHeight(int outerHeight);  // wins over a width
@@ -27,14 +27,14 @@ public:
     int get_innerX() const { return _gap; }
     int get_innerY() const { return _gap; }
     int get_innerWidth() const { return static_cast<int>(_frame->get_width()) - 2 * _gap; }
-    int get_imageHeight() const;  // of the picture as it comes
+    int get_imageHeight() const;  // the height of the unscaled picture
 
     void set_amountText(Markup text) { change(_amountText, std::move(text)); }
     void set_amountTextFormat(PooledTextFormat format) { change(_amountTextFormat, std::move(format)); }
     void set_amountTextPaddingRight(int padding) { change(_paddingRight, padding, STYLES); }
     void set_amountTextPaddingBottom(int padding) { change(_paddingBottom, padding, STYLES); }
     static int get_defaultAmountTextPaddingBottom() { return scaledDown(-4); }
-    void setAmountTextPaddings();  // the usual ones
+    void setAmountTextPaddings();  // sets the usual paddings
     void set_damageText(std::string text) { change(_damageText, std::move(text)); }
     void set_damageColor(Color color) { change(_damageColor, color); }
 
@@ -43,7 +43,7 @@ protected:
 
 private:
     void refreshPictures();
-    Point freeLayout();  // both give the frame's size
+    Point freeLayout();  // both layouts give the frame's size
     Point squareLayout();
     void placeAmount(Point corner);
     double placeDamage(Point corner);  // gives the lower edge

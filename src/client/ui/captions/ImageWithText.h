@@ -12,20 +12,21 @@ public:
     explicit ImageWithText(std::string styleName = {});
     ImageWithText(std::string imageTextureId, Markup text, PooledTextFormat format);
 
-    // Empty ones are ignored.
+    // An empty text is ignored.
     void set_text(Markup text);
     void set_imageTextureId(std::string id);
 
     const PooledTextFormat& get_textFormat() const { return _format; }
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_glowAmount(int pixels) { _label->set_glowAmount(pixels); }
-    void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }  // within the width that it is given
+    // wraps the text within the control's width
+    void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
     void set_hideImage(bool isHidden) { change(_isImageHidden, isHidden, STYLES); }
     int get_gap() const { return _gap; }
     void set_gap(int gap) { change(_gap, gap, STYLES); }
-    // The room of any picture, so that the texts of several stand in one column.
+    // The same room for every picture, so that the texts of several rows stand in one column.
     void set_fixImageWidth(int width) { change(_fixedImageWidth, width, SIZE); }
-    // Crops the text that it has at its next pass.
+    // The widest text; a longer one is cropped when the control is next drawn.
     int get_maxTextWidthBeforeCrop() const { return _maxTextWidth; }
     void set_maxTextWidthBeforeCrop(int width);
 

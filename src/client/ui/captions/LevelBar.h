@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// "Level: 4", and a marker for each level, of which those that are reached are filled.
+// "Level: 4", and a marker for each level. The markers of reached levels are filled.
 class LevelBar : public Control {
 public:
     void set_text(std::string text) { change(_text, std::move(text)); }

@@ -13,7 +13,7 @@ void TitleWithLine::set_text(const Markup& text) {
     invalidate(DATA);
 }
 
-// A line of its own, for another picture has another height.
+// Makes a new line, as another picture has another height.
 void TitleWithLine::set_lineTextureId(const std::string& id) {
     if (id.empty() || id == _line->get_textureName()) return;
     auto* const old = std::exchange(_line, add<AssetLoadedScale3Image>(id));
@@ -24,7 +24,7 @@ void TitleWithLine::set_lineTextureId(const std::string& id) {
 
 void TitleWithLine::dressForPaper() {
     set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::center, TextFormatPool::BLACK));
-    set_wordWrap(true);  // it may have a player's name
+    set_wordWrap(true);  // the heading may contain a player's name, which can be long
     set_lineTextureId("ornament_scale3");
 }
 

@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// A heading with a line below it that is as long as its room, or else as the text.
+// A heading with a line below. The line is as long as the control or, without a set width, as the text.
 class TitleWithLine : public Control {
 public:
     explicit TitleWithLine(const Markup& text = {});
 
     const std::string& get_text() const { return _title->get_text(); }
-    void set_text(const Markup& text);  // an empty one is ignored
+    void set_text(const Markup& text);  // an empty text is ignored
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_textGlowAmount(int pixels) { _title->set_glowAmount(pixels); }
     void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
@@ -18,7 +18,7 @@ public:
     void set_verticalAlign(Align align) { change(_verticalAlign, align, STYLES); }  // end: below the line
     void set_lineTextureId(const std::string& id);
     void dressForPaper();                                                // dark letters over an ornament
-    void set_hideLine(bool isHidden) { _line->set_visible(!isHidden); }  // it keeps its room
+    void set_hideLine(bool isHidden) { _line->set_visible(!isHidden); }  // the line keeps its room
 
 protected:
     void draw() override;

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A check box and its text. A tap anywhere turns it over.
+// A check box and its text. A tap anywhere on them changes the choice.
 class CheckboxWithDescription : public LayoutGroup {
 public:
     static constexpr EventId<> CHECKBOX_SELECTION_CHANGED{"CHECKBOX_SELECTION_CHANGED"};  // by a tap; bubbles
@@ -17,7 +17,7 @@ public:
     bool get_isCheckboxSelected() const { return _box->get_isSelected(); }
     void set_isCheckboxSelected(bool isSelected) { _box->set_isSelected(isSelected); }
 
-    std::string id;  // for its owner
+    std::string id;  // for the owner's use
 
 protected:
     void initialize() override;

@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// A field for a whole number. What the player types first replaces the old one.
+// A field for a whole number. The first digit that the player types replaces the old number.
 class NumberField : public TextInput {
 public:
     explicit NumberField(std::string styleName = "number-centered");
 
-    int get_number() const;       // 0 while it is empty
-    void set_number(int number);  // selected, if the old one was
+    int get_number() const;       // 0 while the field is empty
+    void set_number(int number);  // the new number is selected if the old one was
 
 protected:
     void initialize() override;

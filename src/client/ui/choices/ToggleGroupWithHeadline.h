@@ -5,13 +5,13 @@
 
 namespace korvadia {
 
-// "Visible for", and a choice of who may see an offer. The first is chosen from the start.
+// "Visible for", and a choice of who may see an offer. At first the first choice is selected.
 class ToggleGroupWithHeadline : public LayoutGroup {
 public:
     explicit ToggleGroupWithHeadline(int count);
 
     void set_toggleLabels(const std::vector<std::string>& labels);
-    void set_disabledButtonIndices(const std::vector<int>& indices);  // a chosen one stays chosen
+    void set_disabledButtonIndices(const std::vector<int>& indices);  // a disabled choice stays selected
     int get_selectedIndex() const { return _group->get_selectedIndex(); }
 
 private:

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Says more below its buttons.
+// A dialog with a further text below its buttons.
 class CasualWorldDialog : public FlexibleDialog {
 protected:
     void addComponents() override;

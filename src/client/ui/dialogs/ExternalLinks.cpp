@@ -9,7 +9,7 @@ namespace korvadia {
 
 namespace {
 
-// It needs nobody to wait for its answer.
+// A question that opens the link by itself: nobody has to wait for the answer.
 struct LinkQuestion : DialogData {
     using DialogData::DialogData;
     void confirm() const override { Window::current().openAddress(url); }

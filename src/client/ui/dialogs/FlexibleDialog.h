@@ -8,7 +8,7 @@ namespace korvadia {
 class Label;
 class TitleWithOrnamentalLine;
 
-// A title, a text and the buttons that its data ask for.
+// A dialog with a title, a text and the buttons that its data name.
 class FlexibleDialog : public LayoutableDialog {
 public:
     static constexpr EventId<Ref<DialogData>> CONFIRM_EVENT{"dialogConfirmed"};
@@ -27,7 +27,7 @@ protected:
     bool confirm() override;
     virtual void populateTexts();
 
-    // For what a dialog has of its own, from top to bottom. It scrolls with the text.
+    // Adds a part of the subclass below the others. It scrolls with the text.
     template <class T>
     T* addAboveButtons(Ref<T> view) {
         return _body->add(std::move(view));
@@ -48,7 +48,7 @@ private:
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
     Label* _descriptionTextRenderer = nullptr;
-    std::function<void()> _confirm;  // what its one answer does
+    std::function<void()> _confirm;  // runs the dialog's only answer
 };
 
 }  // namespace korvadia

@@ -9,7 +9,7 @@ namespace korvadia {
 class KorvaButton;
 class KorvaScrollContainer;
 
-// The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
+// Base of all dialogs: a panel with a button to close it, in the middle of the stage and as high as its content.
 class LayoutableDialog : public LayoutGroup {
 public:
     static constexpr EventId<> CLOSE_BUTTON_EVENT{"CloseButtonTriggered"};
@@ -18,11 +18,11 @@ public:
     ~LayoutableDialog() override;
     static bool isAnyOpen() { return _openDialogs > 0; }
 
-    virtual void set_dialogData(Ref<DialogData> data);  // once, before it is shown
-    bool isDue() const;                                 // what it asks about is still there
+    virtual void set_dialogData(Ref<DialogData> data);  // call it once, before the dialog is shown
+    bool isDue() const;                                 // the subject of the question still exists
 
 protected:
-    // Runs the three steps. Subclasses call the base's first, and may read the data in them.
+    // Calls the three functions below. A subclass calls the base's first, and may read the data in them.
     void initialize() override;
     virtual void createComponents();
     virtual void setupLayout();
@@ -31,11 +31,12 @@ protected:
     void onEnterStage() override;
     void onLeaveStage() override;
 
-    virtual bool confirm() { return false; }  // by the return key, where there is one answer beside closing
+    // gives the dialog's answer for the return key; false: there are several, or none
+    virtual bool confirm() { return false; }
 
     Ref<DialogData> _dialogData;
-    // For texts and what goes with them. It scrolls where the stage has no room for all, so that title and buttons stay
-    // in sight. A subclass gives it its place.
+    // For texts and what belongs to them. This part scrolls if the stage is too small, so that title and buttons stay
+    // in sight. A subclass places it.
     Ref<KorvaScrollContainer> _body;
     Ref<KorvaButton> _closeButton;
 

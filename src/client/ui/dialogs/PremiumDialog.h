@@ -6,7 +6,7 @@ namespace korvadia {
 
 class FormCheck;
 
-// Has a box that stops the question for good.
+// A question before gold is spent, with a check box that stops such questions for good.
 class PremiumDialog : public FlexibleDialog {
 protected:
     void addComponents() override;

@@ -14,7 +14,7 @@ struct PremiumDialogData : DialogData {
           autoAcceptKey(std::move(autoAcceptKey)) {}
     Ref<LayoutableDialog> createDialog() const override;
 
-    // Whether the player wants to be asked again. Has a meaning only once he has said so.
+    // Whether this spending needs no question in future. Only valid after the player has chosen that.
     bool get_canAutoAccept() const { return _canAutoAccept; }
     void set_canAutoAccept(bool isAsked) {
         _canAutoAccept = isAsked;
@@ -24,9 +24,11 @@ struct PremiumDialogData : DialogData {
 
     int goldAmount = 0;  // the price
     bool isAlwaysAsked = false;
-    Ref<NavigationChain> page;  // to which the shop leads back, if he lacks the gold; none: the open one
-    std::function<Ref<PremiumDialogData>()> makeAnew;  // as things stand by then; none: there is nothing to buy
-    Callable<Callable<>> readAhead;                    // what no news tell of, before the order goes out
+    // the page to which the shop leads back if the player lacks the gold; null: the open page
+    Ref<NavigationChain> page;
+    // makes the question again from the present state; null: there is nothing to buy any more
+    std::function<Ref<PremiumDialogData>()> makeAnew;
+    Callable<Callable<>> readAhead;  // what no news tell of, before the order goes out
     std::string autoAcceptKey;
     std::string autoAcceptLabel;  // empty: the dialog's own
 

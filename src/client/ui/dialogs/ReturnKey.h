@@ -8,11 +8,12 @@ namespace korvadia {
 
 struct KeyEvent;
 
-// Answers what has come up, in place of its main button. Not at once: who has pressed it twice meant what was there
-// before.
+// Lets the return key stand for the main button of a dialog that has opened. Not at once: whoever presses the key twice
+// meant the page before.
 class ReturnKey : public Listener {
 public:
-    explicit ReturnKey(std::function<bool()> confirm) : _confirm(std::move(confirm)) {}  // false: it has no answer
+    // returns false if there is no such answer
+    explicit ReturnKey(std::function<bool()> confirm) : _confirm(std::move(confirm)) {}
 
     void listen();
     void ignore();

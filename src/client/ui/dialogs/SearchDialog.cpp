@@ -34,7 +34,7 @@ RadioButtonWithTextInput* SearchDialog::addSearch(const std::string& label, cons
 
 void SearchDialog::addComponents() {
     FlexibleDialog::addComponents();
-    on(CONFIRM_EVENT, this, &SearchDialog::readInputs);  // before the mediator hears of it
+    on(CONFIRM_EVENT, this, &SearchDialog::readInputs);  // first, so that the mediator hears of it afterwards
     const auto& search = data<SearchDialogData>();
     _formContainer = addAboveButtons(make<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch})));
     if (search.isShowingNameSearch) _nameSearchInput = addSearch(search.searchDescriptionText, "");

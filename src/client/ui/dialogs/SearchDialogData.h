@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Asks for what to look up in a ranking: a name or a rank, perhaps in one ocean.
+// A dialog that asks what to look up in a ranking: a name or a rank, perhaps in one ocean.
 struct SearchDialogData : DialogData {
     SearchDialogData(std::string headline, std::string copytext, int oceanId = -1)
         : DialogData(std::move(headline), std::move(copytext)), oceanId(oceanId) {}
@@ -13,12 +13,12 @@ struct SearchDialogData : DialogData {
 
     std::string searchDescriptionText;  // of the name
     bool isShowingNameSearch = true;
-    Callable<std::string, int, int> searchCallback;  // in place of the plain one
+    Callable<std::string, int, int> searchCallback;  // replaces DialogData::callback
 
     // Written by the dialog.
     std::string name;
     int rank = 0;
-    int oceanId;  // -1: all of them
+    int oceanId;  // -1: all oceans
 };
 
 }  // namespace korvadia

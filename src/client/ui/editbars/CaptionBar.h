@@ -9,7 +9,7 @@ class CaptionBar : public LayoutGroup {
 public:
     CaptionBar();
 
-    // A tap bubbles as this event.
+    // Adds a button whose taps raise this event, which bubbles.
     KorvaButton* addButton(const char* icon, std::string caption, EventId<> event,
                            const std::string& style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
 

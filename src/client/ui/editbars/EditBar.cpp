@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// A hollow in the bar that may hold a button.
+// The hollow in the bar for a missing button.
 class EditBarEmptyButtonSkin : public LayoutGroup {
 public:
     EditBarEmptyButtonSkin() {

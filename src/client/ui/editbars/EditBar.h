@@ -9,7 +9,7 @@ namespace korvadia {
 class EditBarButton;
 class EditBarEmptyButtonSkin;
 
-// What both edit bars have in common: a tap on any button is told with the button's index. The owner gives the width.
+// Base of both edit bars: a tap raises an event with the button's index. The owner sets the width.
 class BaseEditBar : public Control {
 public:
     static constexpr EventId<int> TRIGGERED{"triggered"};
@@ -18,8 +18,8 @@ protected:
     double checkedWidth() const;
 };
 
-// The bar at the foot of a detail screen, in four slots. Its buttons count from 0: those of the edit mode, the edit
-// toggle, the others.
+// The bar at the foot of a detail screen, with four slots. The buttons are counted from 0: first those of the edit
+// mode, then the edit toggle, then the others.
 class EditBar : public BaseEditBar {
 public:
     static constexpr const char* ACCEPT_ICON = "edit_bar_accept_icon";
@@ -40,11 +40,11 @@ public:
     // From the left, in edit mode only.
     void set_otherEditButtonTitles(Texts titles) { change(_editModeTitles, std::move(titles)); }
     void set_otherEditButtonTextures(Texts icons) { change(_editModeIcons, std::move(icons)); }
-    // Without a title there is no toggle.
+    // The title of the edit toggle; empty: there is no toggle.
     void set_editButtonTitle(std::string title) { change(_toggleTitle, std::move(title)); }
     void set_editButtonTexture(std::string icon) { change(_toggleIcon, std::move(icon)); }
     void set_activeRightboundLayout(bool isInLastSlot) { change(_isToggleLast, isInLastSlot, LAYOUT); }
-    // From the right, always there.
+    // Buttons that are always shown, from the right.
     void set_otherButtonTitles(Texts titles) { change(_otherTitles, std::move(titles)); }
     void set_otherButtonTextures(Texts icons) { change(_otherIcons, std::move(icons)); }
     void set_useLabels(bool showsTitles) { change(_useLabels, showsTitles); }
@@ -69,7 +69,8 @@ private:
     Texts _editModeTitles, _editModeIcons, _otherTitles, _otherIcons;
     std::string _toggleTitle, _toggleIcon;
     bool _useLabels = false, _isToggleLast = false, _editMode = false;
-    bool _hasSwitched = false;  // until then the toggle has the icon that it was given
+    // whether the edit mode was switched; before that the toggle keeps the icon that was set
+    bool _hasSwitched = false;
 
     DisplayObject *_middle, *_leftCap, *_rightCap, *_leftLeaves, *_rightLeaves;
     std::array<EditBarEmptyButtonSkin*, SLOTS> _slots;

@@ -30,7 +30,7 @@ void EditableList::onItemsChanged(bool isChoiceKept) {
     const bool hasItems = items && items->get_length() > 0;
     if (!isChoiceKept || !hasItems) endEditing();
     if (_bar->get_isInEditMode()) {
-        _list->set_itemsAreEditable(true);  // the new ones, too
+        _list->set_itemsAreEditable(true);  // marks the new items as editable, too
         showWhetherAll(false);
     }
     _bar->set_canShowNonEditModeButtons(items != nullptr);

@@ -8,18 +8,19 @@ namespace korvadia {
 class KorvaEditBar;
 class PagedList;
 
-// A list above the bar with which the player chooses items, to mark or to delete them. A list that is read anew
-// ends the choice.
+// A list, and below it a bar by which the player chooses items, to mark or delete them. When the list is read anew, the
+// choice ends.
 class EditableList : public LayoutGroup {
 public:
     using Items = std::vector<Ref<AbstractItemRendererVO>>;
     static constexpr EventId<const Items&> MARK{"markChosenItems"}, DELETE{"deleteChosenItems"};  // perhaps none
-    static constexpr EventId<int> OTHER_BUTTON{"otherEditBarButton"};  // from 0, of those that are there otherwise
-    static constexpr EventId<bool> EDITING{"isEditing"};               // it begins or ends
+    // the index of a button that is shown outside the edit mode, from 0
+    static constexpr EventId<int> OTHER_BUTTON{"otherEditBarButton"};
+    static constexpr EventId<bool> EDITING{"isEditing"};  // the edit mode begins (true) or ends
 
     struct Buttons {
         bool canMark = false;
-        std::vector<std::string> others;  // their styles
+        std::vector<std::string> others;  // the styles of the other buttons
     };
     explicit EditableList(const Buttons& buttons);
 
@@ -36,7 +37,7 @@ private:
 
     PagedList* const _list;
     KorvaEditBar* const _bar;
-    const int _deleteButton;  // those after it are the others
+    const int _deleteButton;  // the buttons after this one are the others
     bool _areAllChosen = false;
 };
 

@@ -7,8 +7,8 @@ namespace korvadia {
 class KorvaButton;
 class LayoutGroup;
 
-// The bar at the foot of a list. "Edit" and the button that ends the edit mode are both 0; those of the edit mode count
-// from 1, and the others follow them.
+// The bar at the foot of a list. Index 0 is "Edit", and also the button that ends the edit mode. The buttons of the
+// edit mode count from 1, and the others follow.
 class KorvaEditBar : public BaseEditBar {
 public:
     using Styles = std::vector<std::string>;
@@ -19,7 +19,7 @@ public:
     void set_nonEditModeButtonStyles(const Styles& styles) { fill(*_otherButtons, styles); }
     void setSecondaryStateForButton(int buttonIndex, bool isInSecondaryState);
 
-    // These tell nobody.
+    // These setters raise no event.
     bool get_isInEditMode() const { return _isInEditMode; }
     void set_isInEditMode(bool isOn) { _isInEditMode = isOn, showMode(); }
     bool get_canShowNonEditModeButtons() const { return _canShowOthers; }

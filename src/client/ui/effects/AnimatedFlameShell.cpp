@@ -55,7 +55,7 @@ void AnimatedFlameShell::createParticleTween(Ref<DisplayObject> spark, double ri
     Stage::current().clock().add(timeline);
 }
 
-// Where the bowl is open: from there heat and sparks rise.
+// The height of the bowl's opening, from which heat and sparks rise.
 double AnimatedFlameShell::get_rim() const { return _icon->get_height() * 0.17; }
 
 void AnimatedFlameShell::show() {

@@ -10,7 +10,7 @@ namespace korvadia {
 // A bowl of fire: heat that pulses, and sparks that rise.
 class AnimatedFlameShell : public Control {
 public:
-    // Only once it is in the display tree. Whoever disposes it hides it before.
+    // Call it when the shell is in the display tree, and hide the shell before you dispose it.
     void show();
     void hide();
 

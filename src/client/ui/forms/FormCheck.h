@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A check box of a form. A required one has to be ticked.
+// A check box of a form. If it is required, the player has to tick it.
 class FormCheck : public CheckBox, public IFormComponent {
 public:
     using CheckBox::CheckBox;
@@ -14,7 +14,7 @@ public:
     void set_selectedErrorSkin(Ref<DisplayObject> skin) { _selectedErrorSkin = std::move(skin); }
     void setSelectedWithoutChangeDispatchTo(bool isSelected) { selectSilently(isSelected); }
 
-    // Of its label, in the parent's coordinates.
+    // The label's x, in the parent's coordinates.
     double get_textX() const { return get_x() + (get_labelRenderer() ? get_labelRenderer()->get_x() : 0); }
     double get_textBottomEdgePosition() const {
         return get_y() + (get_labelRenderer() ? get_labelRenderer()->get_bottomEdgePosition() : 0);
@@ -26,7 +26,7 @@ public:
     void reset() override {}
     void dispose() override;
 
-    std::string id;  // for its owner
+    std::string id;  // for the owner's use
 
 private:
     Ref<DisplayObject> _unSelectedErrorSkin, _selectedErrorSkin;

@@ -6,13 +6,13 @@ namespace korvadia {
 
 class IFormComponent;
 
-// Checks the parts of a form together. They belong to their screen, and have to outlive the group's last use.
+// Checks the parts of a form together. The screen owns the parts; they must outlive the group's last use.
 class FormGroup {
 public:
     void add(IFormComponent* item) { _itemList.push_back(item); }
 
-    bool check();                                // all required ones; marks each that is not as it should be
-    bool checkSingleItem(IFormComponent& item);  // true: it is not valid
+    bool check();  // checks all required parts and marks those that are wrong; true: none is
+    bool checkSingleItem(IFormComponent& item);  // true: the part is wrong
     void resetError();
     void resetAll();
 

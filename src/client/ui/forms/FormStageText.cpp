@@ -17,7 +17,7 @@ void FormStageText::insertAtCursor(const std::string& code) {
     set_text(textPart(get_text(), 0, at) + code + textPart(get_text(), at));
     const int end = at + static_cast<int>(textLength(code));
     if (last >= 0) _lastFocusCursorPosition = end;
-    if (!TouchInput::isMouseInUse()) return;  // else he goes on writing
+    if (!TouchInput::isMouseInUse()) return;  // with a finger, the player goes on writing
     selectRange(end, end);
     assignFocus();
 }
@@ -73,7 +73,7 @@ void FormStageText::draw() {
     if (_icon) set_padding({padding.top, padding.right, padding.bottom, 2 * padding.right + _icon->get_width()});
     TextInput::draw();
     if (_icon) _icon->place(padding.right, std::trunc((get_height() - _icon->get_height()) / 2));
-    if (_isWrong) showErrorHighlight();  // its skin may have come since
+    if (_isWrong) showErrorHighlight();  // the skin may have arrived after the field was marked as wrong
 }
 
 void FormStageText::showErrorHighlight() {

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A text field of a form. Its look comes from the form theme, by one of its style names.
+// A text field of a form. Its style name chooses a look of the form theme.
 class FormStageText : public TextInput, public IFormComponent {
 public:
     static constexpr std::string_view TYPE_TEXT = "text";
@@ -23,14 +23,15 @@ public:
     void set_type(std::string_view type);               // which texts and which keyboard
     void set_iconTextureName(const std::string& name);  // before the text
 
-    // These two win over the look of its style.
+    // These two replace the style's.
     void set_border(std::string textureName) { change(_own.border, std::move(textureName), GROUND); }  // empty: none
     void setBackgroundColor(Color color) { change(_own.color, color, GROUND); }
     void setGroundOfStyle(std::string border, std::optional<Color> color);
 
-    // Where the caret was when it last lost the focus; -1 before that.
+    // The caret's place when the field last lost the focus; -1 before that.
     int get_lastFocusCursorPosition() const { return _lastFocusCursorPosition; }
-    void insertAtCursor(const std::string& code);  // there, else at the end; the next one comes behind it
+    // inserts at that place, or else at the end; the next code follows behind
+    void insertAtCursor(const std::string& code);
 
     const Ref<DisplayObject>& get_errorSkin() const { return _errorSkin; }
     void set_errorSkin(Ref<DisplayObject> skin) { _errorSkin = std::move(skin); }

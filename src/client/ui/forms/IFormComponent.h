@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// What a form asks the player for. A group checks it before the form is sent.
+// A part of a form that the player fills in. A FormGroup checks it before the form is sent.
 class IFormComponent {
 public:
     virtual ~IFormComponent() = default;

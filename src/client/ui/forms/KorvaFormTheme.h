@@ -7,7 +7,7 @@ namespace korvadia {
 // The looks of text fields and check boxes in forms.
 class KorvaFormTheme : public Theme {
 public:
-    static inline int DEFAULT_GAP = 20;  // in pixels, once the theme is there
+    static inline int DEFAULT_GAP = 20;  // in pixels, once the theme has been made
     static constexpr int PADDING_BOTTOM = 75;
 
     static constexpr const char* TEXTINPUT_DEFAULT = "com.dravenholt.korvadia.mvcs.view.themes.textinput.default";

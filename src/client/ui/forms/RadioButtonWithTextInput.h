@@ -8,16 +8,18 @@ class Label;
 class Radio;
 class ToggleGroup;
 
-// One of several things to type, with a title. Whoever writes in it chooses it, and the others of its group go pale.
+// One of several fields of which the player fills in one, with a title. Writing in it selects it, and the other fields
+// of its group go pale.
 class RadioButtonWithTextInput : public Control {
 public:
     explicit RadioButtonWithTextInput(Ref<ToggleGroup> group);
     ~RadioButtonWithTextInput() override;
 
     void set_labelText(std::string text) { change(_labelText, std::move(text), DATA); }
-    void set_textInputStyleName(std::string name) { _textInputStyleName = std::move(name); }  // before it is shown
-    void set_returnKeyLabel(TextInput::ReturnKey label) { _returnKeyLabel = label; }          // the same
-    std::string get_inputText() const;                                                        // only while it is chosen
+    // set it before the field is shown
+    void set_textInputStyleName(std::string name) { _textInputStyleName = std::move(name); }
+    void set_returnKeyLabel(TextInput::ReturnKey label) { _returnKeyLabel = label; }  // the same
+    std::string get_inputText() const;  // empty unless the field is selected
 
 protected:
     void initialize() override;

@@ -7,7 +7,7 @@ namespace korvadia {
 class AnimatedFlameShell;
 class Button;
 
-// A decorated paper round one control, as high as that needs.
+// A decorated paper round one control. It is as high as the control needs.
 class OrnamentedPaperFrame : public LayoutGroup {
 public:
     static constexpr EventId<> BACK_BUTTON_TRIGGERED{"BACK_BUTTON_TRIGGERED"};
@@ -15,7 +15,7 @@ public:
     OrnamentedPaperFrame();
 
     Control* get_innerContent() const { return _innerContent.get(); }
-    void set_innerContent(Ref<Control> content);  // disposes the one before
+    void set_innerContent(Ref<Control> content);  // disposes the old content
     void set_backButtonVisible(bool visible) { change(_isBackButtonVisible, visible, STATE); }
     void set_flamedAndLogoEnabled(bool enabled) { change(_isFlamedAndLogoEnabled, enabled, STATE); }
     void dispose() override;

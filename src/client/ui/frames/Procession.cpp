@@ -13,6 +13,7 @@
 #include "controls/TextInput.h"
 #include "controls/TextRenderer.h"
 #include "controls/ValidationQueue.h"
+#include "core/Text.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/frames/SimpleBackground.h"
 
@@ -20,32 +21,35 @@ namespace korvadia {
 
 namespace {
 
-constexpr double MOST_OF_HEIGHT = 0.34;  // of its ground, behind texts
-constexpr double HIGHEST_FOOT = 0.4;     // of its ground
+// the largest part of the background's height that figures behind texts may take
+constexpr double MOST_OF_HEIGHT = 0.34;
+// the highest place of something that counts as the screen's foot, as a part of the background's height
+constexpr double HIGHEST_FOOT = 0.4;
 
 struct Look {
     Color color;
     double alpha;
 };
 constexpr Look CLEAR[]{{0xFFFFFF, 1}, {0xA07040, 0.65}};  // on glaze, and on parchment
-constexpr Look BEHIND_TEXTS{0x7A4A36, 0.25};              // on glaze; on parchment it would be a stain
+constexpr Look BEHIND_TEXTS{0x7A4A36, 0.25};              // on glaze; on parchment the figures would look like a stain
 
-// Each with words of the screens' ids.
+// The first row with a word that stands in the screen's id, in small letters.
 constexpr struct {
     const char *procession, *words;
-} PROCESSIONS[] = {{"soldiers", "barracks wall Troops Conquest command Domination"},
-                   {"sailors", "harbour foundcity lighthouse island ISLAND"},
-                   {"farmers", "farm Village"},
-                   {"craftsmen", "lumber mine quarry Building Senate special"},
-                   {"merchants", "market Market trade storage gold Inventory Gifts premium"},
-                   {"pupils", "academy Academy library Quest"},
-                   {"messengers", "ctivities notifications Communication Report Support"},
-                   {"dancers", "gora theater happenings Event"},
-                   {"athletes", "ranking profile thermal statue"},
+} PROCESSIONS[] = {{"gods", "temple activecitysingle oracle heroes wonders ww"},
+                   {"soldiers", "barracks wall troops conquest command domination"},
+                   {"sailors", "harbour foundcity lighthouse island"},
+                   {"farmers", "farm village"},
+                   {"merchants", "market trade storage gold inventory gifts premium"},
+                   {"pupils", "academy library quest"},
+                   {"messengers", "activities notifications communication report support"},
+                   {"dancers", "agora theater happenings event"},
+                   {"athletes", "ranking player thermal statue"},
                    {"hunters", "hide citydetail tower"},
-                   {"gods", "temple activecitysingle oracle HEROES wonders"}};
+                   {"craftsmen", "lumber mine quarry senate building"}};
 
-// A list that scrolls takes all of its room, wherever it stands now. What can't be touched is an ornament.
+// Whether figures must keep clear of this view. A list that scrolls takes all of its room, wherever it stands now. What
+// can't be touched is an ornament.
 bool isContent(const DisplayObject& view) {
     if (const auto* const text = dynamic_cast<const TextRenderer*>(&view)) return !text->get_text().empty();
     if (const auto* const scroller = dynamic_cast<const Scroller*>(&view))
@@ -69,10 +73,11 @@ bool hasOwnGround(const DisplayObject& screen) {
 }  // namespace
 
 std::string Procession::of(std::string_view screenId) {
+    const std::string id = lowerCase(screenId);
     for (const auto& [procession, words] : PROCESSIONS) {
         std::istringstream all(words);
         for (std::string word; all >> word;)
-            if (screenId.find(word) != screenId.npos) return procession;
+            if (id.find(word) != id.npos) return procession;
     }
     return "elders";
 }
@@ -91,7 +96,8 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
     ValidationQueue::instance().settled.add(this, &Procession::onSettled);
 }
 
-// What lies within content takes no other room: the rows of a list that scrolls, for one.
+// Notices changes of the page. Changes within a content, such as the rows of a list that scrolls, do not change its
+// room.
 void Procession::onUpdated(const Control& control) {
     if (_isPageNew) return;
     const DisplayObject* view = &control;
@@ -113,7 +119,8 @@ void Procession::placeOn(const Rect& area) {
     resize(area.width, std::round(figures.height * area.width / figures.width));
 }
 
-// Pages that slide in or are swiped count wherever they are, so that nobody jumps behind them.
+// Collects the views of which the figures must keep clear. Pages that slide in count wherever they are, so that the
+// figures don't jump behind them.
 void Procession::collect(const DisplayObject& view, Content& found) const {
     const bool isWhole = isContent(view), isScroller = dynamic_cast<const Scroller*>(&view);
     if (isWhole || isScroller) {
@@ -134,7 +141,7 @@ void Procession::collect(const DisplayObject& view, Content& found) const {
     }
 }
 
-// Until its pictures are there it is hidden, and until it has been read it may have no more than a bar at its foot.
+// Adds a page. It counts as blank while its pictures load, and while it shows no more than a bar at its foot.
 void Procession::collectPage(const DisplayObject& page, Content& found) const {
     const auto before = static_cast<std::ptrdiff_t>(found.boxes.size());
     if (!hasOwnGround(page)) collect(page, found);
@@ -158,7 +165,7 @@ std::optional<Procession::Room> Procession::findRoom(const std::vector<Rect>& bo
     return room;
 }
 
-// The upper edge of what stands there, where texts reach down to it.
+// The upper edge of the screen's foot, where texts reach down to it.
 double Procession::findFoot(const Content& content) const {
     if (content.endOfLists > highestFoot()) return std::min(content.endOfLists, _area.bottom());
     const double lowest = _area.bottom() - scaled(30);
@@ -187,12 +194,12 @@ void Procession::draw() {
     _rim->set_width(get_width());
 
     Content content;
-    content.isBlank = _screen.childIndex(get_parent()) > 0;  // the ground covers it
+    content.isBlank = _screen.childIndex(get_parent()) > 0;  // the background covers the page
     collect(_screen, content);
     const auto room = findRoom(content.boxes);
     const double bottom = room ? room->bottom : findFoot(content);
     set_y(std::round(bottom - get_height()));
-    const bool staysClear = room && _isClear && content.isBlank;  // behind a blank page he stays as he was
+    const bool staysClear = room && _isClear && content.isBlank;  // behind a blank page the figures stay as they were
     _isClear = staysClear || (room && !content.isBlank);
     const bool hasRoomForFaint = get_height() < (bottom - _area.y) * MOST_OF_HEIGHT;
     set_visible(_isClear || (_ground == Ground::GLAZE && hasRoomForFaint));

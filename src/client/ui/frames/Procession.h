@@ -9,16 +9,16 @@ namespace korvadia {
 class AssetLoadedImage;
 class Quad;
 
-// Who passes by at the foot of a screen: soldiers at the wall, farmers at the farm. Where nothing of the screen reaches
-// down to them they can be seen clearly, on clay or as if drawn in ink; else, and until it has been read, they are
-// faint, or not there on parchment. On a dark screen, palmettes fill what is free above the clay.
+// A row of figures at the foot of a screen: soldiers at the wall, farmers at the farm. Where the screen leaves room,
+// the figures are clear: on clay or, on parchment, as if drawn in ink. Otherwise, and until the screen has been read,
+// they are faint, and hidden on parchment. On a dark screen, palmettes fill the free room above the clay.
 class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
 
     Procession(std::string_view screenId, Ground ground, Control& screen);
 
-    // Over the whole width, at the lower edge or above what stands there.
+    // Places the figures over the whole width of the area: at its lower edge, or above what stands there.
     void placeOn(const Rect& area);
     bool get_isClear() const { return _isClear; }
 
@@ -33,8 +33,8 @@ private:
     double highestFoot() const;
     struct Content {
         std::vector<Rect> boxes;
-        double endOfLists = 0;  // the lowest edge of those that can scroll
-        bool isBlank = false;   // a page or list is still to come, or lies on a ground of its own
+        double endOfLists = 0;  // the lowest edge of the lists that can scroll
+        bool isBlank = false;   // a page or list has not been read yet, or has a background of its own
     };
     void collect(const DisplayObject& view, Content& found) const;
     void collectPage(const DisplayObject& page, Content& found) const;

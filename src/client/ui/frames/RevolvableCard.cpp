@@ -48,7 +48,7 @@ void RevolvableCard::layOut(Control& content) {
     const double left = scaled(_horizontalPadding), width = get_width() - 2 * left;
     content.resize(width, _isAsHighAsContent ? NOT_SET : get_height() - scaled(_bottomPadding));
     content.validate();
-    // Seen from behind all is mirrored, so the back is mirrored once more.
+    // The card's turning mirrors the back, so the back is mirrored once more.
     const bool isBack = &content == _back.get();
     content.set_scaleX(isBack ? -1 : 1);
     content.set_x(isBack ? left + width : left);

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TurningContainer;
 
-// Shows one of two contents. A content turns it over by raising REVOLVE from anywhere inside.
+// Shows one of two contents. A content raises REVOLVE, from anywhere inside, to turn the card over.
 class RevolvableCard : public Control {
 public:
     static constexpr EventId<> REVOLVE{"RevolvableCardEventMap.Revolve"};  // bubbles
@@ -15,7 +15,7 @@ public:
     static constexpr double SECONDS = 0.4;
 
     RevolvableCard();
-    static void addTurnButton(LayoutGroup& side, std::string look);  // in its upper right corner
+    static void addTurnButton(LayoutGroup& side, std::string look);  // in the side's upper right corner
 
     const Ref<Control>& get_frontContent() const { return _front; }
     void set_frontContent(Ref<Control> content) { setContent(_front, std::move(content)); }
@@ -24,7 +24,7 @@ public:
     // Design sizes.
     void set_horizontalPadding(int padding) { change(_horizontalPadding, padding, SIZE); }
     void set_bottomPadding(int padding) { change(_bottomPadding, padding, SIZE); }
-    // As high as the higher side, in place of a height that its owner gives it.
+    // Makes the card as high as the higher side, in place of a height that the owner sets.
     void set_isAsHighAsContent(bool isAsHigh) { change(_isAsHighAsContent, isAsHigh, SIZE); }
     std::string_view get_currentSide() const { return _currentSide; }
 

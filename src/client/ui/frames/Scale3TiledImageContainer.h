@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// A strip of two ends and a middle that repeats; by itself the ribbon behind a screen's main button. Lying, it has
-// whole tiles only, and so may be narrower than it was asked to be.
+// A strip of two ends and a repeated middle; by default the ribbon behind a screen's main button. A horizontal strip
+// has whole tiles only, and so may be narrower than its set width.
 class Scale3TiledImageContainer : public Control {
 public:
     enum Direction { DIRECTION_HORIZONTAL, DIRECTION_VERTICAL };

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A picture for any size with a frame drawn over it: the ground of dialogs, and the face of most buttons.
+// A picture for any size with a frame drawn over it: the background of dialogs, and the face of most buttons.
 class Scale9ImageWithFrame : public Container {
 public:
     explicit Scale9ImageWithFrame(const std::string& imageTextureId = "new_dialog_bg",
@@ -22,7 +22,7 @@ private:
     AssetLoadedScale9Image* _frame;
 };
 
-// What lies behind a button or a text field: it gets its size from them, not from its pictures.
+// The background of a button or a text field. Its pictures do not decide its size.
 Ref<DisplayObject> ground(const std::string& textureName, const std::string& frame = {});
 
 }  // namespace korvadia

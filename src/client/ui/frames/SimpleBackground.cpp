@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Dark as glaze: the letters on it are light ones.
+// Paper as dark as glaze, for light letters.
 static Ref<DisplayObject> glazedPaper() {
     const auto paper = make<AssetLoadedTileImage>("subscreen_background_fill");
     paper->set_color(0x3E2F2C);

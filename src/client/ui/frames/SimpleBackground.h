@@ -29,7 +29,7 @@ private:
     Procession* _procession = nullptr;
 };
 
-// The same within a line, as pop-up screens have it.
+// The same with a line round it, as pop-up screens have it.
 class BackgroundWithBorder : public SimpleBackground {
 public:
     BackgroundWithBorder();

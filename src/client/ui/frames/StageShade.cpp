@@ -23,7 +23,7 @@ void StageShade::onEnterStage() {
     Quad::onEnterStage();
     if (_stillsAll) shadedStages.push_back(get_stage());
     tellMoved();
-    if (auto* const field = TextInput::get_focused()) field->clearFocus();  // it can't be seen any longer
+    if (auto* const field = TextInput::get_focused()) field->clearFocus();  // the shade covers the field
 }
 
 void StageShade::onLeaveStage() {

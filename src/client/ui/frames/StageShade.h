@@ -4,12 +4,12 @@
 
 namespace korvadia {
 
-// Dims all that lies below it in the whole window, and takes its touches. Its parent stands at the stage's origin.
+// Dims everything below it in the whole window, and takes its touches. Its parent must stand at the stage's origin.
 class StageShade : public Quad {
 public:
-    explicit StageShade(double alpha, bool stillsAll = true);  // false: it stays when it is hidden
+    explicit StageShade(double alpha, bool stillsAll = true);  // false: things below it may go on moving
 
-    // What moves by itself below such a shade should rest. The stage raises MOVED when one has come or gone.
+    // Animations below such a shade should rest. The stage raises MOVED when a shade has appeared or gone.
     static constexpr EventId<> MOVED{"StageShade.MOVED"};
     static bool liesOver(const Stage& stage);
 

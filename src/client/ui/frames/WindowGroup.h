@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// Spans the whole window, so that what is anchored in it hangs on the window's edges. The stage lies in its middle, at
-// the top. Its parent stands at the stage's origin.
+// Spans the whole window, so that its children can be anchored at the window's edges. The stage lies in the window's
+// middle, at the top. The group's parent must stand at the stage's origin.
 class WindowGroup : public LayoutGroup {
 public:
     WindowGroup();
@@ -17,7 +17,7 @@ private:
     void fit();
 };
 
-// The HUD over town and map. Those two add their own buttons to it: `Inject<ControlLayer>`.
+// The HUD over town and map. Town and map add their own buttons to it: `Inject<ControlLayer>`.
 class ControlLayer : public WindowGroup {};
 
 }  // namespace korvadia

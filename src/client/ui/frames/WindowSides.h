@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Dims what a wide window shows left and right of the stage, and gives the stage an edge there.
+// Dims the parts of a wide window left and right of the stage, and draws the stage's edges.
 class WindowSides : public WindowGroup {
 public:
     WindowSides();

@@ -10,7 +10,7 @@ inline constexpr std::string_view VIEW_AFFILIATION_SCREEN = "VIEW_AFFILIATION_SC
                                   VIEW_AFFILIATION_MAP = "VIEW_AFFILIATION_MAP",
                                   VIEW_AFFILIATION_TOWN = "VIEW_AFFILIATION_TOWN";
 
-// Another view is to be seen. Carries its affiliation.
+// Another view has opened. Carries the group to which it belongs.
 class ViewstateChangedSignal : public Signal<std::string_view> {};
 // The last guidance is completed, or the player has hidden the guides.
 class TutorialGuidanceFinishedSignal : public Signal<> {};

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Where the guide stands, and what he says.
+// What the guide shows: an arrow at a target, and a bubble with his words.
 struct GuideProperties {
     // Where the arrow stands. NONE also leaves no hole in the shading.
     static constexpr std::string_view TOP = "arrow_top", BOTTOM = "arrow_bottom", LEFT = "arrow_left",
@@ -17,20 +17,20 @@ struct GuideProperties {
 
     std::string targetId;
     std::optional<Rect> target;  // on the stage
-    Rect subject;                // what he speaks of, there: his bubble leaves it free
+    Rect subject;                // the rectangle that he speaks of, on the stage: his bubble leaves it free
     std::string npcTextureName;
     int hintY = 0;                         // 0: beside the arrow
-    std::optional<std::string> hintLabel;  // none: no bubble
+    std::optional<std::string> hintLabel;  // empty: there is no bubble
     std::string_view arrowDir;
 
     bool operator==(const GuideProperties&) const = default;
 };
 
-// A view that can say where the guide is to point.
+// A view that tells the guide where to point.
 class IGuidable {
 public:
     virtual ~IGuidable() = default;
-    virtual std::optional<Rect> get_highlightRectangle() const = 0;  // on the stage, as it is now
+    virtual std::optional<Rect> get_highlightRectangle() const = 0;  // on the stage, at this moment
     virtual std::string_view get_arrowDirection() const = 0;
 };
 

@@ -6,7 +6,7 @@ namespace korvadia {
 
 struct RegisterTutorialDisplayObjectData;
 
-// What views tell the guide, and he the game.
+// Events from views to the guide, and from the guide to the game.
 struct TutorialGuidanceEventMap {
     static constexpr EventId<const RegisterTutorialDisplayObjectData&> REGISTER_UI{
         "TutorialGuidanceEventMap.REGISTER_UI"};

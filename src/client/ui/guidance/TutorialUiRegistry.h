@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// Gives the view its name, too.
+// Also sets the view's name.
 struct RegisterTutorialDisplayObjectData {
     RegisterTutorialDisplayObjectData(DisplayObject& displayObject, std::string_view name);
 
@@ -24,7 +24,7 @@ void registerForGuidance(DisplayObject& view, std::string_view name);
 class TutorialUiRegistry : public Listener {
 public:
     void set_rootView(EventSource& root);
-    DisplayObject* getComponentByName(std::string_view name) const;  // none: it is not there now
+    DisplayObject* getComponentByName(std::string_view name) const;  // null: no such view is on the stage
 
 private:
     void onRegisterComponent(const RegisterTutorialDisplayObjectData& component);

@@ -34,7 +34,7 @@ void FlexibleGridCell::draw() {
                    _style.paddingTop + std::trunc(alignedBy(_style.alignment.down, get_height() - needed.y)));
 }
 
-// Begins with the whole text each time: there may be more room now.
+// Begins with the whole text each time, as there may be more room than before.
 void FlexibleGridCell::crop(TextRenderer& text, double room) {
     if (text.get_wordWrap()) {
         if (std::isfinite(room)) text.set_maxWidth(room);

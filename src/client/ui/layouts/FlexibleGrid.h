@@ -9,7 +9,7 @@ namespace korvadia {
 
 class TextRenderer;
 
-// Where an element stands in its cell.
+// The place of an element in its cell.
 struct GridCellAlignment {
     Align down = Align::start, across = Align::start;
     bool operator==(const GridCellAlignment&) const = default;
@@ -54,7 +54,7 @@ private:
     bool _isPlacing = false;
 };
 
-// A table that is as large as its cells. What is set last holds, so go from the whole to the single cell:
+// A table that is as large as its cells. Later settings replace earlier ones, so go from the whole to the single cell:
 //     grid->global().setPadding(PADDING_TOP, scaled(4));
 //     grid->atColumn(1).set_cellWidth(scaled(120)).set_alignment(ALIGN_MIDDLE_RIGHT);
 class FlexibleGrid : public Control {
@@ -65,7 +65,7 @@ public:
     static constexpr const char* WARNING_OVERWRITE_NOT_ALLOWED =
         "WARNING. Overwriting elements is not permitted in this FlexibleGrid.";
 
-    // Some cells, for the length of one statement.
+    // Sets something for several cells. Use it within one statement only.
     class Cells {
     public:
         Cells& set_alignment(GridCellAlignment alignment) { return set(&GridCellStyle::alignment, alignment); }
@@ -101,12 +101,12 @@ public:
     // Empty cells in place of all. The limits for cropping stay in any case.
     void reset(int dimensionX, int dimensionY, bool resetGlobalParameters = true);
 
-    void setElementAt(Ref<DisplayObject> element, int xIndex, int yIndex);  // one that was there is disposed
+    void setElementAt(Ref<DisplayObject> element, int xIndex, int yIndex);  // disposes the old element
     DisplayObject* getElementAt(int xIndex, int yIndex) const { return getCellAt(xIndex, yIndex)->get_onlyChild(); }
     FlexibleGridCell* getCellAt(int xIndex, int yIndex) const;
     std::vector<FlexibleGridCell*> getColumnAt(int xIndex) const;
 
-    Cells global();  // all, and those that `reset` makes
+    Cells global();  // all cells, also those that `reset` will make
     Cells atColumn(int xIndex) { return select(getColumnAt(xIndex)); }
     Cells at(int xIndex, int yIndex) { return select({getCellAt(xIndex, yIndex)}); }
 

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Places by its first layout, and by the second where the first needs more room than there is. Not for lists.
+// Places the items by a first layout, or by a second one if the first needs more room than there is. Not for lists.
 class LayoutWithFallback : public Layout {
 public:
     LayoutWithFallback(Ref<Layout> primary, Ref<Layout> secondary);

@@ -8,7 +8,7 @@ namespace korvadia {
 
 class TextRenderer;
 
-// Paragraphs and items with a bullet, one below the other. Its owner gives it a width.
+// Paragraphs and items with a bullet, one below the other. The owner sets the width.
 class ListTextfield : public Control {
 public:
     void reset();

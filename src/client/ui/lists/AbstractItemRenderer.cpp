@@ -142,7 +142,7 @@ void PagedRow::draw() {
     if (!_loadingDisplay) return;
     const While placing(_isPlacing);
     hideParts();
-    takeSize(get_width(), scaled(LoadingDisplay::HEIGHT));  // however high the parts are that it hides
+    takeSize(get_width(), scaled(LoadingDisplay::HEIGHT));  // the hidden parts don't count
     _loadingDisplay->resize(get_width(), get_height());
 }
 

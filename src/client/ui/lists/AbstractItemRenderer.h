@@ -9,12 +9,12 @@ namespace korvadia {
 class FormCheck;
 class LoadingDisplay;
 
-// What the game's rows do, whatever their items. A row derives from one of the four at the end of this file.
+// Base of the game's rows. Derive a row from one of the four classes at the end of this file.
 class PlainRow : public TapRow {
 public:
     using TapRow::TapRow;
 
-    bool get_selected() const { return _selected; }  // it is marked: by its item, or as the list's selected row
+    bool get_selected() const { return _selected; }  // marked, by its item or as the list's selected row
     bool get_isEditable() const { return _isEditable; }
     void set_isEditable(bool isEditable) { change(_isEditable, isEditable, INVALIDATION_FLAG_EDITABLE); }
     void set_isSelected(bool isSelected) override;
@@ -22,11 +22,11 @@ public:
 protected:
     static constexpr std::string_view INVALIDATION_FLAG_EDITABLE = "editable";
 
-    // After `show`, in this order, each when it has something to do.
+    // Called after `show`, in this order, each if a change concerns it.
     virtual void updateSelection() {}
     virtual void updateEditable() {}
     virtual void updateState() {}
-    // Places the parts and takes its size: by its layout, or without one the default size.
+    // Places the parts and sets the row's size: by the layout or, without one, the default size.
     virtual void updateLayout();
 
     double getDefaultWidth() const;
@@ -38,7 +38,8 @@ protected:
     void onTap() override {
         if (!isAwaited()) TapRow::onTap();
     }
-    // Its page has not come: nobody hears of the tap, and a page that has failed is asked for again.
+    // Whether the row's page has not arrived. Then a tap is told to nobody, and a page that has failed is asked for
+    // again.
     bool isAwaited() const;
 
     void draw() override;
@@ -51,7 +52,7 @@ private:
     bool _isEditable = false;
 };
 
-// Is lit while it is pressed or marked.
+// A row that is lit while it is pressed or marked.
 class SingleSelectRow : public PlainRow {
 public:
     explicit SingleSelectRow(Ref<Layout> layout = {}, std::string styleName = {});
@@ -64,7 +65,8 @@ protected:
     DisplayObject* _highlight;
 };
 
-// Shows a check box while its item is editable: as the first part of a `row` layout, else at its left edge.
+// A row that shows a check box while its item is editable: as the first part of a `row` layout, otherwise at the left
+// edge.
 class MultiSelectRow : public SingleSelectRow {
 public:
     // Bubbles, with the item.
@@ -87,11 +89,11 @@ protected:
 private:
     void mark(bool isMarked);
 
-    Ref<Counted> _shownItem;  // `_data` is the next one from the moment the list gives it
+    Ref<Counted> _shownItem;  // the item whose parts are on show; `_data` changes as soon as the list gives another
 };
 
-// Shows "More..." in place of its parts where a paged list goes on. Is lit where its item is selected: the player's
-// own.
+// A row of a paged list. Where the list goes on, it shows "More..." in place of its parts. It is lit if its item is
+// selected, as the player's own row in rankings.
 class PagedRow : public MultiSelectRow {
 public:
     using MultiSelectRow::MultiSelectRow;
@@ -114,7 +116,7 @@ private:
     std::vector<Ref<DisplayObject>> _hiddenParts;
 };
 
-// A row that takes no tap of its own: the header of a group, or one with buttons.
+// A row that takes no taps: the header of a group, or a row with buttons.
 template <class T>
 struct AbstractItemRenderer : Row<T, PlainRow> {
     using Row<T, PlainRow>::Row;

@@ -12,7 +12,7 @@ class BaseGroupedList : public GameList<GroupedList> {
 public:
     using GameList::GameList;
 
-    void updateListElements();  // the row of every item reads it again; the headers do not
+    void updateListElements();  // every row reads its item again, but for the headers
 };
 
 struct GroupTitleVo : Counted {

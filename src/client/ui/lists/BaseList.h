@@ -5,10 +5,10 @@
 
 namespace korvadia {
 
-// The game's list: with items that can be ticked, and pages that come in front without a jump.
+// The game's list. Its items can be ticked, and pages can be added in front without a jump.
 class BaseList : public GameList<List> {
 public:
-    // Bubbles, when the player taps "More...": the offset of the page that he wants.
+    // The player has tapped "More...": carries the offset of the page that he wants, and bubbles.
     static constexpr EventId<int> LOAD_NEW_LIST_ELEMENTS{"onLoadNextElements"};
 
     using GameList::GameList;
@@ -17,7 +17,7 @@ public:
     void set_touchable(bool touchable) override;  // and whether rows can be selected
     void updateListElements();                    // every row reads its item again
 
-    // Of all items that can be ticked.
+    // Ticks all items that can be ticked, or none.
     void set_itemsAreSelected(bool areSelected) { setInAllItems(&AbstractItemRendererVO::selected, areSelected); }
     void set_itemsAreEditable(bool areEditable);
     std::vector<Ref<AbstractItemRendererVO>> get_selectedBaseItems() const;

@@ -8,15 +8,15 @@ namespace korvadia {
 
 class Label;
 
-// What both kinds of the game's lists have: gradients, and words where there is nothing to list.
+// Base of the game's lists: it adds gradients, and a text for an empty list.
 template <class Kind>
 class GameList : public Kind {
 public:
     using Kind::Kind;
 
     void set_gradients(Ref<ScrollerGradients> gradients) { ScrollerGradients::lay(gradients, *this, _gradients); }
-    // Stands there while the list has items, but none; before they have come there is nothing. A style holds for later
-    // texts, too.
+    // The text of a list that has been read and is empty; before it has been read there is no text. The style also
+    // counts for later texts.
     void set_emptyText(const std::string& text, const std::string& styleName = {});
     std::string get_emptyText() const;
 

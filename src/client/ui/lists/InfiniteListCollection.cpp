@@ -26,7 +26,8 @@ void InfiniteListCollection::addPage(Items items, std::optional<int> offset, Sam
     const bool isInFront = direction == LoadingDirection::previous;
     if (isInFront) {
         const int begin = getPrevPageOffset();
-        items.resize(std::min<std::size_t>(items.size(), _begin - begin));  // the first page began within this one
+        // the first page began in the middle of this one
+        items.resize(std::min<std::size_t>(items.size(), _begin - begin));
         _begin = begin;
         prepending.dispatch();
     } else {

@@ -7,13 +7,14 @@
 
 namespace korvadia {
 
-// Stands for the pages before or after those that have come.
+// The entry "More...", which stands for the pages before or after those that were read.
 struct AbstractItemRendererLoadingVO : Counted {
     explicit AbstractItemRendererLoadingVO(LoadingDirection loadType) : loadType(loadType) {}
     LoadingDirection loadType;
 };
 
-// Some rows of a long list, as the server has sent them: where they begin in it, and how long it is.
+// Some rows of a long list, as the server has sent them, with the offset of the first row and the length of the whole
+// list.
 struct ListPage {
     ListPage() = default;
     template <class T>
@@ -22,42 +23,42 @@ struct ListPage {
 
     std::vector<Ref<Counted>> items;
     int offset = 0, total = 0;
-    int span = 0;         // of the server's rows that it stands for, where some of them can't be shown
-    Ref<Counted> sought;  // of a first page: what it was asked for
+    int span = 0;         // how many of the server's rows the page covers, if some of them can't be shown
+    Ref<Counted> sought;  // in a first page: the item that was searched for
     SameItems isSame = areSame<Counted>;
 };
 
-// The items of a list that comes page by page, with an entry "More..." at each end that goes on. The first page may
-// begin anywhere.
+// The items of a list that is read page by page, with an entry "More..." at each end where the list goes on. The first
+// page may begin anywhere.
 class InfiniteListCollection : public ListCollection {
 public:
     static constexpr int ITEMS_PER_PAGE = 25;
 
     void set_itemsPerPage(int count) { _itemsPerPage = std::max(1, count); }
     void set_elementsTotal(int total) { _elementsTotal = total; }
-    void set_entryOffset(int offset) { _entryOffset = _entryOffset.value_or(offset); }  // only the first one counts
+    void set_entryOffset(int offset) { _entryOffset = _entryOffset.value_or(offset); }  // only the first call counts
 
-    // The offset to ask the server for. It moves on when its page has been added.
+    // The offset to ask the server for. It moves on when that page has been added.
     int askFor(LoadingDirection direction);
     int getPrevPageOffset() const { return std::max(0, _begin - _itemsPerPage); }
     int getNextPageOffset() const { return _end; }
 
-    // A later page goes where its offset belongs; without one, to the end that was asked for last. One that is there
-    // already is dropped, and so are single items.
+    // Puts a later page where its offset belongs or, without an offset, at the end for which a page was last asked.
+    // Pages and single items that the list has already are dropped.
     template <class T>
     void addItems(const std::vector<Ref<T>>& items, std::optional<int> offset = {}) {
         addPage({items.begin(), items.end()}, offset, areSame<T>);
     }
     void addPage(const ListPage& page);
-    // The items have been replaced by those of the same pages, as they are now.
-    void endAt(int total);  // from the list's beginning
+    // `endAt` sets the length of the whole list. `standAs` replaces the items by those of the same pages, read again.
+    void endAt(int total);
     void standAs(const InfiniteListCollection& pages);
     int get_begin() const { return _begin; }      // in the server's list
-    std::vector<Ref<Counted>> get_items() const;  // without the entries
+    std::vector<Ref<Counted>> get_items() const;  // without the entries "More..."
 
-    // The server has deleted it, and all that follows has moved up there.
+    // For an item that the server has deleted: the offsets of all later items move up.
     Ref<Counted> removeItemAt(int index) override;
-    void removeAll() override;  // the next page is a first one
+    void removeAll() override;  // the next page counts as the first
 
     Signal<> prepending, prepended;  // before and after a page is put in front
 

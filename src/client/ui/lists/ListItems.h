@@ -10,19 +10,19 @@ namespace korvadia {
 // An item that can be ticked in a list.
 struct AbstractItemRendererVO : Counted {
     bool selected = false;
-    bool editable = false;  // its row shows a check box
+    bool editable = false;  // the row shows a check box
 };
 
-// Some rows of a lazily filled list, as they have come. It lasts for the call.
+// A page of a lazily filled list, as the server has sent it. It is valid during the call only.
 struct IPage {
     virtual ~IPage() = default;
 
-    int offset = 0;  // of its first row
+    int offset = 0;  // the offset of the first row
     Json sortedData;
     int minTotalSize = 0, maxTotalSize = 0;  // of the list, from now on
 };
 
-// An item of a lazily filled list: empty at first, and filled when its page has come.
+// An item of a lazily filled list: empty at first, and filled when its page has arrived.
 struct ILoadingData : AbstractItemRendererVO {
     virtual void update(Json rawData, const IPage& page) = 0;
 
@@ -32,7 +32,7 @@ struct ILoadingData : AbstractItemRendererVO {
 // A published report or conquest.
 struct ISharedItemLoadingData : ILoadingData {
     virtual int getTimestamp() const = 0;
-    virtual std::string getTextureId() const = 0;  // of its status
+    virtual std::string getTextureId() const = 0;  // the picture of the item's status
     virtual std::string getSubject() const = 0;
     virtual std::string getStatus() const = 0;  // "new" or "read"
 };

@@ -34,7 +34,7 @@ void OffsetPageLoadingService::onPageLoaded(Json result, int offset) {
     onPageLoadedSignal.dispatch(OffsetPage(offset, result[_names.rows], result[_names.totalSize].integer()));
 }
 
-// The items, and how a collection reads them. Only the loader adds any.
+// Holds the items, and tells a collection how to read them. Only the loader adds items.
 class PageLoader::LoadingDataCache : public ListDescriptor {
 public:
     int getLength(Counted*) override { return static_cast<int>(items.size()); }
@@ -147,7 +147,8 @@ void PageLoader::onPageFailed() {
     _isOutdated = false;
     if (_loadingService->isUnasked) {
         _isToLook = true;
-        if (!_requestedIndices.empty()) load(_requestedIndices.back(), false);  // where he has scrolled to meanwhile
+        // the page to which the player has scrolled meanwhile
+        if (!_requestedIndices.empty()) load(_requestedIndices.back(), false);
         return;
     }
     _requestedIndices.clear();

@@ -62,7 +62,7 @@ void validateFromTop(DisplayObject* view) {
 void PagedList::moveTo(const Counted* item) {
     const int index = get_dataProvider()->getItemIndex(item);
     if (index < 0 || !get_stage()) return;
-    validateFromTop(get_parent());  // a first page may come before the list has its height
+    validateFromTop(get_parent());  // a first page may arrive before the list has its height
     scrollToIndex(index, 0);
     if (const auto* const row = rowAt(index)) returnToPlace(index, (get_height() - row->get_height()) / 2);
     const bool isAtEnd = get_verticalScrollPosition() >= get_maxVerticalScrollPosition();

@@ -5,24 +5,25 @@
 
 namespace korvadia {
 
-// A list that comes page by page, with "More..." where it goes on. Its rows are `PagedRow`s, and a Pager fills it.
+// A list that is read page by page, with "More..." where it goes on. Its rows are `PagedRow`s, and a Pager fills it.
 class PagedList : public BaseList {
 public:
-    // A page has come, or items have gone. True: what he has ticked stays.
+    // A page was added, or items were removed. True: what the player has ticked stays.
     static constexpr EventId<bool> ITEMS_CHANGED{"itemsChanged"};
 
     PagedList() { set_isSelectable(false); }
 
     void set_itemsPerPage(int count) { _itemsPerPage = count; }
 
-    // In place of what is there. It opens at the item that was sought, or at one that is selected: the player's own.
+    // Replaces the list. It opens at the item that was searched for, or at a selected one, such as the player's own.
     void showFirstPage(const ListPage& page);
     void showPage(const ListPage& page);
-    // All that have come are read once more, from this offset on. Each page gives the offset of the next, until they
-    // take the place of the old ones. The player stays where he is.
+    // Begins to read all pages again, and gives the first offset to ask for. Each page then gives the next offset. When
+    // all have arrived, they replace the old ones, and the list stays where the player has scrolled it.
     int beginAgain();
     std::optional<int> showAgain(const ListPage& page);
-    // All pages that have come, as they are now, out of so many items: the player stays where he is.
+    // Replaces the items of all pages, which were read again, and the length of the whole list. The list stays where
+    // the player has scrolled it.
     template <class T>
     void refreshPages(const std::vector<Ref<T>>& items, int total) {
         refresh(items);

@@ -70,7 +70,7 @@ void Pager::followNews(EditableList& list) {
         readNews();
     });
     _minute->add(this, [this] {
-        if (_coming != AGAIN) readNews();  // those that came while he was asked something
+        if (_coming != AGAIN) readNews();  // items that arrived while the player was asked something
     });
     list.on(EditableList::EDITING, this, [this](bool isChoosing) {
         _isChoosing = isChoosing;
@@ -78,7 +78,7 @@ void Pager::followNews(EditableList& list) {
     });
 }
 
-// While he is asked whether to try again, nothing takes the place of what he tries.
+// While the player is asked whether to try again, no other request may replace the failed one.
 bool Pager::isReadyForNews() const {
     return _hasNews && _hasPage && !_isChoosing && !_waiting.isUnderWay() && !_errors->get_isShowing();
 }
@@ -101,7 +101,7 @@ void Pager::search(const Callable<>& forResults) {
 }
 
 void Pager::onMore(int offset) {
-    if (!_hasPage || _coming == FIRST) return readAnew();  // the rows on show are those of another list
+    if (!_hasPage || _coming == FIRST) return readAnew();  // the rows on show belong to another list
     askForPage({this, [=, this] { _ask(offset); }}, NEXT);
 }
 

@@ -20,28 +20,31 @@ class PagedList;
 class ReadAgainSignal;
 struct ListPage;
 
-// Stands between a PagedList and the model that reads its pages: it shows the loading indicator while one is awaited,
-// asks again for one that has failed, and reads all of them once more when an order has failed. A part of the mediator:
+// Reads the pages of a PagedList by a model. It shows the loading indicator meanwhile, offers another try when a page
+// has failed, and reads all pages again after a lost order. A part of the mediator:
 //     _offers->pageSignal.add(this, [this](const ListPage& page) { _pager.show(page); });
 //     _pager.start(_view->get_list(), {this, [this](int offset) { _offers->fetch(offset); }});
 class Pager : public Listener {
 public:
-    // The first page may be asked for in another way, as by the player's rank. It may begin anywhere. A list that has
-    // pages already has them read once more.
+    // Asks for the first page, by `askForFirst` if it needs another question, such as one by the player's rank. The
+    // first page may begin anywhere. If the list has pages already, they are read again.
     void start(PagedList& list, Callable<int> ask, Callable<> askForFirst = {});
     void show(const ListPage& page);
 
-    void set_isQuiet(bool isQuiet) { _isQuiet = isQuiet; }                  // it never shows the loading indicator
-    void set_emptyText(std::string text) { _emptyText = std::move(text); }  // of the list, from its next first page on
+    void set_isQuiet(bool isQuiet) { _isQuiet = isQuiet; }  // true: never shows the loading indicator
+    // the text of an empty list, from the next first page on
+    void set_emptyText(std::string text) { _emptyText = std::move(text); }
     // The old rows stay until the first page has come.
     void readAnew() { readAnew(_askForFirst); }
-    void readAnew(const Callable<>& askForFirst);  // this once in another way
+    void readAnew(const Callable<>& askForFirst);  // the same, this time with another question
     void readInBackground();                       // the same without the loading indicator
-    void readOther();                              // for what the old rows are of no use, such as another town
-    // Reads what comes, in the background: he stays where he is. What he chooses from waits until he has done so.
+    void readOther();                              // clears the list first: for another subject, such as another town
+    // Reads new items in the background, and keeps the list where the player has scrolled it. While the player ticks
+    // items, this waits.
     void followNews(EditableList& list);
-    void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);  // the player stays where he is
-    void search(const Callable<>& ask);  // a page without items says that nothing was found
+    // keeps the list where the player has scrolled it
+    void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);
+    void search(const Callable<>& ask);  // an answer without items is told as "nothing found"
 
 private:
     enum Page { NEXT, FIRST, AGAIN };
@@ -61,7 +64,7 @@ private:
     Page _coming = NEXT;
     bool _isSearch = false;
     bool _hasNews = false, _isChoosing = false;
-    int _againFrom = 0;  // the page that comes next, where all are read once more
+    int _againFrom = 0;  // while all pages are read again: the next offset
 
     Waiting _waiting;
     Inject<ErrorManager> _errors;

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A paper with something worth knowing, another one each time.
+// A paper with a tip for the game, each time another one.
 class GameTipWithBackground : public LayoutGroup {
 public:
     GameTipWithBackground();

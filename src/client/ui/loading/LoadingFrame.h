@@ -7,7 +7,7 @@ namespace korvadia {
 class AnimatedFlameShell;
 class ProgressBarWithText;
 
-// What stands at the bottom of the loading screen: the emblem with its fire, a tip and the progress.
+// The lower part of the loading screen: the emblem with its fire, a tip and the progress.
 class LoadingFrame : public LayoutGroup {
 public:
     LoadingFrame();

@@ -23,9 +23,9 @@ constexpr int BACKGROUND_WIDTH = 720, SMALL_FIGURE = 100;
 
 constexpr struct {
     const char* picture;
-    double x, y;  // of its middle, in the background
+    double x, y;  // the middle of the figure, in the background picture
 } SMALL_FIGURES[] = {{"loadingscreen_sphinx", 536, 435}, {"loadingscreen_thrower", 144, 950}};
-constexpr Rect EAGLE{0.68, 0.05, 0.25, 0.28};  // Zeus's, in parts of his picture
+constexpr Rect EAGLE{0.68, 0.05, 0.25, 0.28};  // the place of Zeus's eagle, as parts of his picture
 
 }  // namespace
 
@@ -61,7 +61,7 @@ void LoadingScreen::makeRoomFor(double frameTop, bool hasEmblem) {
     if (_figure) placeFigures();
 }
 
-// In a window wider than the stage the scene goes on to both sides.
+// Continues the scene to both sides of a window that is wider than the stage.
 void LoadingScreen::spreadFrieze() {
     _frieze->removeChildren(true);
     const Rect window = Stage::current().get_windowArea();
@@ -75,7 +75,7 @@ void LoadingScreen::spreadFrieze() {
     }
 }
 
-// Whom a frame would cut stays away, and who would stand behind the eagle: both are black.
+// Hides figures that a frame would cut off, and those behind the eagle: black on black could not be told apart.
 void LoadingScreen::placeSmallFigures(double frameTop) {
     const double scale = _background->get_width() / BACKGROUND_WIDTH, size = SMALL_FIGURE * scale;
     const double side = _figure->get_visible() ? _figure->get_width() : 0;
@@ -98,7 +98,7 @@ void LoadingScreen::placeFigures() {
     placeSmallFigures(cover.top);
 }
 
-// He takes the larger room, above the emblem or beside it, and stays away where both are too small.
+// Puts Zeus into the larger room, above the emblem or beside it, and hides him if both are too small.
 void LoadingScreen::placeZeus(const Cover& cover) {
     const double top = scaled(LOGO_BOTTOM), width = get_width();
     const double floor = cover.top - (cover.hasEmblem ? scaled(EMBLEM_HEIGHT) : 0);

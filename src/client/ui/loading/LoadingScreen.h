@@ -14,14 +14,14 @@ class LoadingFrame;
 // The first screen, and what lies behind the login.
 class LoadingScreen : public Control, public IContentHideable, public IScreenLoadedEventDispatchable {
 public:
-    // It can be seen: the splash may go.
+    // The loading screen can be seen: the splash may go.
     static constexpr EventId<> ON_LOADING_SCREEN_INITIALIZED{
         "com.dravenholt.korvadia.mvcs.view.general.loadingscreen.ON_LOADING_SCREEN_INITIALIZED"};
 
     void updateLoadingBar(double value);
     void showLoadingBar(bool visible);
     void showLogo(bool visible);
-    // Of a frame that lies on it in place of its own.
+    // Makes room for another frame, such as the login's, which lies on the screen in place of its own.
     void makeRoomFor(double frameTop, bool hasEmblem);
     void set_contentVisible(bool visible) override { set_visible(visible); }
     void dispatchScreenLoadedEvent() override { bubble(ON_LOADING_SCREEN_INITIALIZED); }

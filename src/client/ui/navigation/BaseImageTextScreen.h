@@ -8,16 +8,16 @@ namespace korvadia {
 class AssetLoadedImage;
 class Label;
 
-// A title, a picture and a text, for notices and welcomes. A subclass says what they show by the hooks. What it learns
-// only from the navigation it shows by calling `refresh` again.
+// A title, a picture and a text, for notices and welcomes. A subclass gives them by the functions below, and calls
+// `refresh` when it has learned more from the navigation.
 class BaseImageTextScreen : public ScrollableOverlayFrameScreen {
 protected:
     BaseImageTextScreen();
     void initialize() override;
 
     virtual std::string getTitle() const { return {}; }
-    virtual Markup getScreenText() const { return {}; }             // its tags count
-    virtual std::string getImageTextureName() const { return {}; }  // empty: it has no picture
+    virtual Markup getScreenText() const { return {}; }             // may have tags
+    virtual std::string getImageTextureName() const { return {}; }  // empty: there is no picture
 
     void refresh();  // title, picture and text
 

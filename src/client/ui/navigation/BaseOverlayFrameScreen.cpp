@@ -30,7 +30,7 @@ void BaseOverlayFrameScreen::draw() {
     if (_retry && _retry->get_visible()) {
         _retry->set_width(get_width());
         _retry->validate();
-        set_minHeight(_retry->get_height());  // a pop-up is as high as its screen
+        set_minHeight(_retry->get_height());  // so that the note fits: a pop-up is only as high as its screen
     }
 }
 

@@ -9,11 +9,11 @@ namespace korvadia {
 
 class RetryNote;
 
-// A screen on the paper of the overlay frame, or in a tab there. Its mediator hears NAVIGATE and reads the chain.
+// A screen on the paper of the overlay frame, or in a tab there. Its mediator listens to NAVIGATE and reads the chain.
 class BaseOverlayFrameScreen : public Screen, public INavigationScreen, public IRetryOffering {
 public:
     static constexpr EventId<const Ref<NavigationChain>&> NAVIGATE{"navigate"};
-    // A class that says true is made at its first showing, and shown again until the frame closes.
+    // True in a subclass: the screen is made once, and shown again until the frame closes.
     static constexpr bool IS_KEPT_WITH_FRAME = false;
 
     using Screen::Screen;
@@ -24,13 +24,13 @@ public:
 
     void offerRetry(bool hasFailed) override;
 
-    // The frame shows it in its title bar.
+    // A control that the frame shows in its title bar.
     const Ref<Control>& get_title() const { return _title; }
     virtual std::string getTitleBarTextureName() const { return "overlay_title_bar"; }
 
 protected:
     void set_title(std::string text);    // in the frame's usual letters
-    void endPaperBelow(double content);  // its lower edge; who passes by at the foot has room there
+    void endPaperBelow(double content);  // ends the paper so far down; the figures at its foot get room there
 
     void draw() override;
     virtual void refreshData() {}

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A count on a plate of its owner's choice.
+// A count on a plate that the owner chooses.
 class CustomBadge : public LayoutGroup {
 public:
     explicit CustomBadge(const std::string& textureName, const std::string& textRendererStyleName = {})

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// An icon over a label, and a badge. It stays enabled, so that a tap on a disabled tab can be answered.
+// An icon over a label, and a badge. A disabled tab stays enabled as a button, so that a tap on it can be answered.
 class KorvaTabBar::Tab : public KorvaButton {
 public:
     Tab(Ref<TabData> tab, bool isHorizontal)
@@ -23,7 +23,7 @@ public:
         data->changed.add(this, [this] { invalidate(DATA); });
     }
 
-    // With letters so many pixels smaller than usual.
+    // The width that the label needs with letters so many pixels smaller than usual.
     double neededWidth(int reduction) {
         validate();
         if (_letters) {
@@ -71,7 +71,7 @@ private:
             fitCaption(get_width() - scaled(20));
     }
 
-    // Two lines can be read where one would be tiny.
+    // Breaks a caption into two lines where a single line would get tiny.
     void fitCaption(double room) {
         const bool hasTwoLines = _caption->get_width() > room && data->get_label().find(' ') != std::string::npos;
         const double side = scaled(hasTwoLines ? 56 : 72);
@@ -86,7 +86,7 @@ private:
     LayoutGroup* _face = add<LayoutGroup>(column({.across = Align::center}));
     AssetLoadedImage* _picture = _face->add<AssetLoadedImage>(data->tabIconTextureId);
     Label* _caption = nullptr;
-    Ref<const TextFormat> _letters;  // as they are where there is room
+    Ref<const TextFormat> _letters;  // the letters for a caption that has room
     SimpleBadge* _badge = add<SimpleBadge>();
 };
 
@@ -132,8 +132,8 @@ void KorvaTabBar::draw() {
     LayoutGroup::draw();
 }
 
-// All are of one width if the widest label allows it; else each gets what it needs, and a share of the rest. Before the
-// last one is pushed out, all their letters shrink a little.
+// Gives all tabs the same width if the widest label allows it. Otherwise each tab gets what it needs, and a share of
+// the rest. If even that is too wide, all letters shrink a little.
 void KorvaTabBar::shareRoom() {
     const int count = numChildren();
     const double room = _room - scaled(4) * (count - 1);

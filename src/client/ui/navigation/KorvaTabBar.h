@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The tabs of a tab screen, across or down. The first one is selected from the start; another selection tells CHANGE.
+// The tabs of a tab screen, across or down. At first the first tab is selected; another selection raises CHANGE.
 class KorvaTabBar : public LayoutGroup {
 public:
     static constexpr EventId<> TRIGGERED_INACTIVE{"TRIGGERED_INACTIVE"};  // bubbles: a disabled tab was tapped
@@ -18,7 +18,7 @@ public:
     void set_selectedItem(Ref<TabData> data);
     DisplayObject* get_selectedTab() const;
 
-    // Tabs across share this width, and take more where their labels need it.
+    // The width that horizontal tabs share. They take more if their labels need it.
     void set_room(double width) { change(_room, width, SIZE); }
 
 protected:

@@ -11,7 +11,7 @@ NotBuildYetContent::NotBuildYetContent() {
     set_minHeight(scaled(200));
 }
 
-// The pop-up frame has letters of its own.
+// Only the title: the pop-up frame has its own letters for it.
 void NotBuildYetContent::initialize() { bubble(SetTitleEvent::SET_TITLE, _gettext("Coming soon")); }
 
 Factory<DisplayObject> NotBuildYetContent::unlessThereIs(const ScreenRow::Key& key) {

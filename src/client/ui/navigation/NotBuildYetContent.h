@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Stands in either frame or in a tab for a screen that has no row.
+// The placeholder for a screen that has no row, in either frame or in a tab.
 class NotBuildYetContent : public BaseOverlayFrameScreen {
 public:
     NotBuildYetContent();

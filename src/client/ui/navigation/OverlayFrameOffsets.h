@@ -15,7 +15,7 @@ struct OverlayFrameOffsets {
         return offset + (KorvaDeviceCapabilities::isNotchiPhone() ? NOTCH : 0);
     }
     static int getTopOffsetDefault() { return getAdjustedTopOffset(56); }  // below the resource strip
-    // Of the topmost icons at both sides, in pixels: clear of hero and favor.
+    // The y of the topmost icons at both sides, in pixels: below hero and favor.
     static int getTopOfSideIcons() {
         return std::max(SideBarIconPaddings::get_paddingTopMostSidebarIcon(), scaled(getAdjustedTopOffset(234)));
     }

@@ -14,12 +14,12 @@ struct OverlayFrameAvatarVo {
     bool operator==(const OverlayFrameAvatarVo&) const = default;
 };
 
-// How a screen's mediator sets up the overlay frame. The settings hold until another screen is shown in it. The height
-// of the paper can also bubble there from the screen itself.
+// By these, a screen's mediator sets up the overlay frame. The settings end when the frame shows another screen.
+// SET_PAPER_HEIGHT may also bubble from the screen itself.
 class OverlayFrameSignalMap : public ASignalMap {
 public:
     static constexpr EventId<int> SET_TOP_OFFSET{"OverlayFrame.SET_TOP_OFFSET"};      // design pixels
-    static constexpr EventId<int> SET_PAPER_HEIGHT{"OverlayFrame.SET_PAPER_HEIGHT"};  // pixels; -1: all there is
+    static constexpr EventId<int> SET_PAPER_HEIGHT{"OverlayFrame.SET_PAPER_HEIGHT"};  // pixels; -1: the whole height
     static constexpr EventId<const OverlayFrameAvatarVo&> SET_AVATAR{"OverlayFrame.SET_AVATAR"};
     static constexpr EventId<const std::string&> SET_TITLEBAR_IMAGE{"OverlayFrame.SET_TITLEBAR_IMAGE"};
     static constexpr EventId<> UPDATE_TITLE{"OverlayFrame.UPDATE_TITLE"};
@@ -29,19 +29,19 @@ public:
     // Told when the frame has given way to a main screen.
     static constexpr EventId<> ON_OVERLAY_FRAME_CLOSED{"OverlayFrame.ON_OVERLAY_FRAME_CLOSED"};
 
-    void showTownSelector() {  // and makes room for it
+    void showTownSelector() {  // and makes room for the selector
         dispatch(SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetHeaderInteractive());
         dispatch(ENABLE_HEADER_INTERACTION);
     }
 };
 
-// A screen in the frame bubbles it to close the frame.
+// A screen raises it to close the frame round it.
 inline constexpr EventId<> CLOSE_OVERLAY_FRAME{"CloseOverlayFrame"};
 
 // The content of a tab has another title.
 class OverlayFrameScreenTitleUpdatedSignal : public Signal<> {};
 
-// Town and map rest while an overlay lies over them.
+// Whether town and map may move: they rest while an overlay covers them.
 class ActivateUisSignal : public Signal<> {};
 class DeactivateUisSignal : public Signal<> {};
 

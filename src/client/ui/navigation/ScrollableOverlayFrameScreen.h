@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// A screen of the overlay frame that scrolls as a whole. A subclass adds its parts to the container. Who listens here
-// for the start or the end of a scroll hears the container.
+// A screen of the overlay frame that scrolls as a whole. A subclass adds its parts to the container. Listeners to the
+// screen's scroll events hear those of the container.
 class ScrollableOverlayFrameScreen : public BaseOverlayFrameScreen {
 public:
     ScrollableOverlayFrameScreen();
@@ -15,7 +15,7 @@ public:
     void set_isScrollingEnabled(bool isEnabled);
 
 protected:
-    void fitPaper();  // to the container's parts, whenever they change
+    void fitPaper();  // fits the paper to the container's parts, also when they change
 
     EventSource& sourceOf(std::string_view type) override;
 

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TextRenderer;
 
-// A count on a red plate. Its owner hides it when there is nothing to count.
+// A count on a red plate. The owner hides the badge when there is nothing to count.
 class SimpleBadge : public LayoutGroup {
 public:
     static constexpr int MAX_NUMBER = 9;

@@ -6,7 +6,8 @@
 
 namespace korvadia {
 
-// One tab of a tab screen. What it shows has a row of its own: `wiring.screen<…>(ViewStates::AGORA_TAB_SCREEN / id)`.
+// One tab of a tab screen. The screen in it has a row of its own: `wiring.screen<…>(ViewStates::AGORA_TAB_SCREEN /
+// id)`.
 class TabData : public Counted {
 public:
     TabData(std::string_view id, std::string label, std::string icon, std::string pressedIcon)

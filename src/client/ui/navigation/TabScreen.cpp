@@ -62,7 +62,7 @@ void TabScreen::navigate(const Ref<NavigationChain>& chain) {
         showSelectedTab();
 }
 
-// No tab's screen is made before the navigation has said which one is wanted.
+// Waits until the navigation has named the wanted tab, so that no other tab's screen is made.
 void TabScreen::showSelectedTab() {
     const auto tab = _tabBar->get_selectedItem();
     if (!tab || !_navigationChain) return;

@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// A screen of the overlay frame that shows one of several, by tabs: along the top on a tall stage, else down the left
-// side. A subclass adds its tabs when it is made; those that depend on the world, its mediator adds in `preRegister`.
+// A screen of the overlay frame with tabs: along the top on a tall stage, otherwise down the left side. A subclass adds
+// its tabs in the constructor; its mediator adds those that depend on the world in `preRegister`.
 class TabScreen : public BaseOverlayFrameScreen {
 public:
     // Bubbles at the start of every navigation, before the tab is chosen.
@@ -17,7 +17,7 @@ public:
 
     TabScreen();
 
-    void addTab(Ref<TabData> tab);  // of two with one id, the first stays
+    void addTab(Ref<TabData> tab);  // ignored if there is a tab of this id
     void removeTab(int index) { _tabBar->removeTab(index); }
     TabData& getTabDataFor(std::string_view id) const;
     const std::string& get_activeTabId() const { return _screenNavigator->get_activeScreenID(); }
@@ -27,8 +27,8 @@ public:
 
     static bool get_shouldUseHorizontalLayout();
 
-    std::string initialTabId;  // wins over the tab that a chain names
-    // What its mediator tells the frame.
+    std::string initialTabId;  // replaces the tab that a chain names
+    // Settings that the mediator passes to the frame.
     int topOffset = -1;
     bool isTownChangePossible = false;
 

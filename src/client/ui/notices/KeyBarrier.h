@@ -8,8 +8,8 @@ namespace korvadia {
 
 struct KeyEvent;
 
-// While it is up, nobody hears of a key, and no field has the focus when it goes up. A key that was pressed meanwhile
-// is not heard when it is let go, either.
+// While the barrier is up, nobody hears of a key, and no field has the focus. If a key was pressed meanwhile, its
+// release is not heard either.
 class KeyBarrier : public Listener {
 public:
     void raise();

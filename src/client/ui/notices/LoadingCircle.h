@@ -6,7 +6,7 @@ namespace korvadia {
 
 class Motion;
 
-// A wheel that turns while its owner waits.
+// A turning wheel, which shows that the player has to wait.
 class LoadingCircle : public Control {
 public:
     LoadingCircle();

@@ -17,7 +17,7 @@ LoadingUI::~LoadingUI() = default;
 
 void LoadingUI::initialize() {
     _shaderQuad = add<StageShade>(1, false);
-    _shaderQuad->allow(Flaw::unreachable);  // it takes the taps before it shows
+    _shaderQuad->allow(Flaw::unreachable);  // the shade takes taps before it can be seen
     _loadingCircle = add<LoadingCircle>();
     set_alpha(0);
     disable();
@@ -33,7 +33,7 @@ void LoadingUI::draw() {
     LayoutHelper::centerElementInContainerVertically(*_loadingCircle, *this);
 }
 
-// One that is still fading out comes back at once.
+// An indicator that is still fading out is shown again at once.
 void LoadingUI::show(double delay) {
     _shaderQuad->set_visible(true);
     set_touchable(true);

@@ -8,13 +8,13 @@ namespace korvadia {
 class DelayedCall;
 class LoadingCircle;
 
-// Takes every touch from the moment it is asked to, and is seen only when the wait takes longer.
+// The loading indicator. It takes every touch at once, but is seen only if the wait takes longer.
 class LoadingUI : public Control {
 public:
     LoadingUI();
     ~LoadingUI() override;
 
-    void show(double delay);  // in seconds; one that is due sooner stays so
+    void show(double delay);  // in seconds; never later than a former call asked for
     void hide();
 
 protected:
@@ -22,7 +22,7 @@ protected:
     void draw() override;
 
 private:
-    double clearExistingDelay();  // gives what was left of it
+    double clearExistingDelay();  // gives the rest of the old delay
     void delayedShow();
     void disable();
     void fade(DisplayObject& view, double alpha, Callable<> done = {});

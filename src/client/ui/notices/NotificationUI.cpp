@@ -55,7 +55,7 @@ void NotificationUI::draw() {
           std::trunc((stage.get_stageHeight() - get_height()) / 2));
 }
 
-// A long title is cut and a long text scrolls, so that the buttons stay on the screen.
+// Cuts a long title and lets a long text scroll, so that the buttons stay on the screen.
 void NotificationUI::limitHeights(double stageHeight) {
     const double nominal = stageHeight * 0.75;
     _title->set_maxHeight(std::trunc(nominal * 0.3));

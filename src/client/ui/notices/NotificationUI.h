@@ -9,7 +9,7 @@ class ScrollContainer;
 class TitleWithOrnamentalLine;
 
 // A panel in the middle of the screen: a title, perhaps an icon, a text with markup, and room for buttons. Texts are
-// keys of the error texts, unless they are translated already.
+// keys of the error texts, or are already translated.
 class NotificationUI : public LayoutGroup {
 public:
     static constexpr std::string_view INVALIDATION_FLAG_BUTTON_DATA = "BUTTON_DATA_INVALID";

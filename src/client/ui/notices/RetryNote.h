@@ -6,12 +6,12 @@
 
 namespace korvadia {
 
-// Stands in a page that could not be read, and has it read again.
+// Stands in for a page that could not be read, with a button to read it again.
 class RetryNote : public LayoutGroup {
 public:
     explicit RetryNote(const std::string& colour = "YELLOW_TEXT");
 
-    // Hides all other parts of its page but the frame, and shows itself in their place; or gives it back to them.
+    // Hides all other parts of the page but the frame, and shows the note in their place; or shows the parts again.
     void standIn(const std::vector<DisplayObject*>& frame = {});
     void stepAside();
 

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// An error with its buttons. Tells the target of the one that is tapped.
+// An error with its buttons. A tap on a button tells the button's target.
 class UIErrorNotification : public NotificationUI {
 public:
     void set_buttonData(std::vector<ErrorNotificationButtonData> data);

@@ -7,7 +7,7 @@ namespace korvadia {
 class AssetLoadedScale9Image;
 class GlowTextFieldTextRenderer;
 
-// The card of a short message, with a seal that says whether it went well.
+// The card of a short message, with a seal that shows success or failure.
 class UIToast : public Control {
 public:
     void set_labeltext(std::string text) { change(_labeltext, std::move(text), DATA); }

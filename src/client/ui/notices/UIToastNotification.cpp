@@ -20,7 +20,7 @@ UIToastNotification::~UIToastNotification() = default;
 void UIToastNotification::initialize() {
     auto* const modal = add<AssetLoadedImage>("toast_modal");
     modal->set_alpha(0.6);
-    modal->allow(Flaw::unreachable);  // it takes the taps of what shows through it
+    modal->allow(Flaw::unreachable);  // the shade takes the taps of the page that shows through it
     for (const int lowerCorner : {2, 3}) modal->set_cornerAlpha(lowerCorner, 0);
     _modal = modal;
     _toast = add<UIToast>();

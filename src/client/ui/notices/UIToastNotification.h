@@ -16,7 +16,7 @@ struct ToastData {
     int displayTimeInMs = -1;
 };
 
-// Shows short messages one after another. A text that is on its way already is not shown twice.
+// Shows short messages one after another. A message that is already waiting is not added again.
 class UIToastNotification : public Control {
 public:
     UIToastNotification();
@@ -46,7 +46,7 @@ private:
     UIToast* _toast = nullptr;
     ToastData _toastData;
     std::deque<ToastData> _queuedToasts;
-    bool _isToastCurrentlyShown = false;  // also while it fades out
+    bool _isToastCurrentlyShown = false;  // also true while the message fades out
     Ref<Motion> _toastTween;
     Timer _autoHideTimer{this, &UIToastNotification::onAutoHide};
     Timer _modalTimer{this, [this] { _modal->set_touchable(false); }};  // who reads a longer text can go on

@@ -5,7 +5,7 @@
 namespace korvadia {
 
 struct ParticleTextureFactory {
-    // A soft white dot in the device's own size. It comes back after a lost GPU.
+    // A soft white dot in the size for this device. It is drawn again when the GPU has lost it.
     static Ref<Texture> makeTexture();
 };
 

@@ -26,7 +26,7 @@ constexpr std::pair<Marks::Identifier, const char*> BB_ICON_TEXTURE_NAMES[]{
 struct CodeKind {
     std::string_view name, action;
     Marks::Identifier mark = {};
-    const char* value = ID;  // a pattern for what stands between its tags
+    const char* value = ID;  // a pattern for the text between the tags
     bool hasLabel = true, isOfGameOnly = false;
     double height = 0;  // of a block
 
@@ -59,7 +59,7 @@ struct Code {
     bool beginsLine, endsLine;
 };
 
-// Each code is replaced by what the function makes of it. A label may have brackets of its own.
+// Replaces each code by the function's result. A label may contain brackets.
 template <class Text, class Replace>
 Text replaceCodes(std::string_view text, Replace replace) {
     static const Pattern code("\\[(\\w+)(?:=((?:(?!\\[\\1=)[^\\n]){1,200}?))?\\]([^\\[\\]]*)\\[/\\1\\]");
@@ -87,7 +87,7 @@ Markup inFontSize(double size, const Markup& text) {
                            text.get_source() + "</font>");
 }
 
-// On a line of its own.
+// The markup of a block, on a line of its own.
 Markup blockOf(const CodeKind& kind, const Code& code) {
     std::string payload(code.value);
     if (!kind.action.empty()) payload = TextLink::target(kind.action, payload);
@@ -121,7 +121,7 @@ Markup BBCodeTransformHelper::transform(std::string_view text, bool isOfGame) {
 
 std::string BBCodeTransformHelper::cleanProfileText(std::string_view text) {
     std::string clean = withoutMarks(text);
-    for (int depth = 0; depth < 3; ++depth)  // one may stand within another
+    for (int depth = 0; depth < 3; ++depth)  // codes may stand within others
         clean = replaceCodes<std::string>(
             clean, [](const Code& code) { return code.label.empty() ? code.value : code.label; });
     return trimmed(clean);
@@ -133,7 +133,8 @@ std::string BBCodeTransformHelper::textureOf(Identifier icon) {
     return {};
 }
 
-// An em space is as wide as its font is large. What follows it keeps a small gap, and the next word on this line.
+// The icon's room is an em space, which is as wide as the font is large. A small gap follows, and the next word stays
+// on the same line.
 Markup BBCodeTransformHelper::icon(Identifier identifier) {
     const double width = make<AssetLoadedImage>(textureOf(identifier))->get_width();
     return identifier + inFontSize(width, "\u2003") + "\u2060\u202F";

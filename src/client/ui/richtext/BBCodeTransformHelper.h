@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// Texts with codes, as players and the game write them: "[town=Sparta]12[/town]". They become markup, in which marks
-// keep room for icons, buttons and panels. Each is one character for private use, which is not drawn and takes no room.
+// Turns texts with codes, as players and the game write them ("[town=Sparta]12[/town]"), into markup. Marks in the
+// markup keep room for icons, buttons and panels. Each mark is one character for private use, which is not drawn.
 struct BBCodeTransformHelper {
     using Identifier = std::string_view;
 
@@ -27,16 +27,16 @@ struct BBCodeTransformHelper {
     static constexpr Identifier OWN_INVITATION_IDENTIFIER = "\uE016";
     static constexpr Identifier VERTICAL_GAP_END_MARKER = "\uE01F";
 
-    // Its codes become links, icons, buttons and panels. Some have an effect only in what the game itself has written.
+    // Replaces the codes by links, icons, buttons and panels. Some codes have an effect only in the game's own texts.
     static Markup transform(std::string_view text, bool isOfGame = false);
-    // Without codes: of each its label stays, or else its value.
+    // Removes the codes: each leaves its label or, without one, its value.
     static std::string cleanProfileText(std::string_view text);
 
-    static std::string textureOf(Identifier icon);  // empty: it is none
+    static std::string textureOf(Identifier icon);  // empty: the identifier is no icon
 
     // The markup that keeps room for an icon before the next word.
     static Markup icon(Identifier identifier);
-    // And for a block of about this many pixels, which wants a line of its own. The payload is its link target.
+    // The same for a block of about this many pixels, on a line of its own. The payload is the block's link target.
     static Markup block(Identifier identifier, std::string_view payload, double height);
 };
 

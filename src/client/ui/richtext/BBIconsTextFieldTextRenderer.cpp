@@ -102,7 +102,7 @@ void BBIconsTextFieldTextRenderer::addBlock(Identifier identifier, int begin, in
     _overlays.push_back(add(overlay));
 }
 
-// The button stands at the end that the text leaves free.
+// Puts the button at the end of the line that the text leaves free.
 Ref<DisplayObject> BBIconsTextFieldTextRenderer::makeLinkButton(Identifier identifier, const TextFormat& format) {
     const auto button = make<LinkButton>(_linkButtonStyles);
     button->addStyle(format.align == TextAlign::left ? LinkButton::RIGHT_ALIGNED : LinkButton::LEFT_ALIGNED);
@@ -113,7 +113,7 @@ Ref<DisplayObject> BBIconsTextFieldTextRenderer::makeLinkButton(Identifier ident
     return button;
 }
 
-// The name that screens give to these buttons asks for nothing beyond their usual look.
+// Screens give these buttons a name that asks for nothing beyond the usual look.
 void wireRichText(Wiring& wiring) {
     wiring.looks([](Theme& theme) { theme.set<LinkButton>("report_link_button_style", [](LinkButton&) {}); });
 }

@@ -16,19 +16,19 @@ struct BBBlockVo {
     std::string payload;
 };
 
-// A text that has come from BB code: icons, buttons and panels lie in the room that its marks keep. A tap on a button
-// tells TextFieldTextRendererLinkClickHelper::LINK, as one on a link does.
+// Shows a text that was made from codes: icons, buttons and panels lie where the text's marks keep room. A tap on a
+// button raises TextFieldTextRendererLinkClickHelper::LINK, like a tap on a link.
 class BBIconsTextFieldTextRenderer : public Label {
 public:
     using Identifier = BBCodeTransformHelper::Identifier;
     using PanelFactory = Ref<DisplayObject> (*)(const BBBlockVo& block);
 
-    // Says who makes the panel for blocks of this kind. Without one their room stays empty.
+    // Sets the function that makes the panels for blocks of this kind. Without one, their room stays empty.
     static void enterPanel(Identifier identifier, PanelFactory factory);
 
     explicit BBIconsTextFieldTextRenderer(const Markup& text = {}, std::string styleName = {});
 
-    void set_linkButtonStyles(std::string styles);  // their alignment is not the caller's
+    void set_linkButtonStyles(std::string styles);  // without an alignment, which the text decides
 
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
@@ -41,7 +41,7 @@ private:
     Ref<DisplayObject> makeLinkButton(Identifier identifier, const TextFormat& format);
 
     std::string _linkButtonStyles;
-    std::vector<AssetLoadedImage*> _icons;  // they serve one text after another
+    std::vector<AssetLoadedImage*> _icons;  // reused for the next text
     std::size_t _iconsInUse = 0;
     std::vector<DisplayObject*> _overlays;
 };

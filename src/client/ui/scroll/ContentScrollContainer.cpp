@@ -34,7 +34,7 @@ void ContentScrollContainer::set_showHorizontalGradients(bool shows) {
     set_showRightGradient(shows);
 }
 
-// A child that has only moved tells nobody.
+// Measures the children again, as a child that has only moved tells nobody.
 void ContentScrollContainer::validate() {
     if (!get_layout()) get_content().invalidate(LAYOUT);
     get_content().validate();

@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// The scroll area of a holder's screens, between two shades and two lines. Its padding scrolls with the content.
-// Without a layout its owner places the children, and calls `validate` when he has moved them.
+// The scroll area of a holder's screens, between two shades and two lines. The padding scrolls with the content.
+// Without a layout the owner places the children, and calls `validate` after moving them.
 class ContentScrollContainer : public ScrollContainer {
 public:
     explicit ContentScrollContainer(Ref<Layout> layout = {});
 
-    void set_showTopGradient(bool shows) { change(_showsTop, shows, STYLES); }  // each with its line
+    void set_showTopGradient(bool shows) { change(_showsTop, shows, STYLES); }  // both gradients with their lines
     void set_showBottomGradient(bool shows) { change(_showsBottom, shows, STYLES); }
     void set_showJustBottomGradient(bool shows) { change(_showsJustBottom, shows, STYLES); }
     void set_showLeftGradient(bool shows) { _leftGradient->set_visible(shows); }
@@ -22,7 +22,7 @@ public:
     bool get_scrolls() const { return get_maxVerticalScrollPosition() > 0; }
 
     void scrollToVerticalPosition(double position) { scrollToPosition(NOT_SET, position); }
-    // Nearly to the end. SCROLL_COMPLETE follows, at once if there is nothing to do.
+    // Scrolls nearly to the end. SCROLL_COMPLETE follows, at once if there is nothing to scroll.
     void scrollDownToTheMax(double seconds = 0);
     void scrollCompletlyDown();
     void resetVerticalScrollPosition() { set_verticalScrollPosition(0); }

@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// A scroller that finds where to begin by itself, also on the way back.
+// A scroller that decides by itself where to begin, also on the way back.
 struct ILeadsItself {
     virtual ~ILeadsItself() = default;
 };

@@ -6,8 +6,8 @@ namespace korvadia {
 
 class DisplayObject;
 
-// How far a screen was scrolled that gave way to another. One of the same id that is made on the way back goes there as
-// soon as it has as much to show, unless the player is faster.
+// Remembers how far a screen was scrolled before another replaced it. When a screen of the same id is made on the way
+// back, it is scrolled there as soon as it has enough content, unless the player has scrolled before.
 class ScrollPlace {
 public:
     ScrollPlace() = default;
@@ -17,7 +17,7 @@ public:
 
 private:
     std::string _screenId;
-    int _scroller = 0;  // its number among those of the screen
+    int _scroller = 0;  // the scroller's index among those of the screen
     double _position = 0;
 };
 

@@ -7,17 +7,17 @@ namespace korvadia {
 
 class Scroller;
 
-// One colour, strongest at an edge and clear at the other side.
+// A rectangle of one colour that fades from one edge to the other.
 class Gradient : public Quad {
 public:
     enum Edge { BOTTOM, LEFT, TOP, RIGHT };
     Gradient(double width, double height, double alpha, Color color, Edge edge);
 };
 
-// Lies over a scroller, and marks each edge beyond which there is more.
+// Lies over a scroller, and darkens each edge beyond which there is more.
 class ScrollerGradients : public LayoutGroup {
 public:
-    // Puts them over the scroller, in place of those that it has.
+    // Lays the gradients over the scroller, in place of the present ones.
     static void lay(Ref<ScrollerGradients> gradients, Scroller& scroller, Ref<ScrollerGradients>& present);
 
 protected:

@@ -33,7 +33,7 @@ ZoomableScrollContainer::ZoomableScrollContainer(Ref<DisplayObject> viewport, in
     on(SCROLL_COMPLETE, this, [this] { onScrollCompleteSignal.dispatch(); });
 }
 
-// At the very zoom at which the content fits, it could not be moved any more.
+// Keeps the zoom a little above the one at which the whole content fits, as the content could not be moved there.
 void ZoomableScrollContainer::set_minZoom(double zoom) {
     const bool fits = zoom == get_width() / _size.x || zoom == get_height() / _size.y;
     _minZoom = fits ? zoom + 0.01 : zoom;
@@ -81,7 +81,7 @@ bool ZoomableScrollContainer::isCentredOn(Point content) const {
     return (scrolledFor(content, _visible * 0.5) - get_scrolled()).length() < 1;
 }
 
-// Brings a point of the content to a point of the container, as far as its edges allow.
+// Moves a point of the content to a point of the container, as far as the content's edges allow.
 void ZoomableScrollContainer::put(Point content, Point local, double zoom, bool isZooming) {
     {
         const While putting(_isPutting);
@@ -164,7 +164,7 @@ void ZoomableScrollContainer::followPinch(const Touches& touches) {
     put(contentAt((oldA + oldB) * 0.5), (a + b) * 0.5, isZooming ? limited(_zoom * span / oldSpan) : _zoom, isZooming);
 }
 
-// The finger that stays goes on panning.
+// The finger that remains goes on panning.
 void ZoomableScrollContainer::endPinch(const Touch* remaining, double time) {
     _pinch.reset();
     if (remaining) {

@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-// Shows a picture of a fixed size that the player pans, throws and zooms: the town, the map. Its own size is what is
-// seen; another one keeps the middle. Points of the content are those at zoom 1.
+// Shows a content of a fixed size that the player pans, throws and zooms: the town, the map. When the container gets
+// another size, the middle stays in place. Points of the content are those at zoom 1.
 class ZoomableScrollContainer : public Scroller {
 public:
     enum Position { POSITION_CENTER, POSITION_TOP_LEFT };
@@ -17,22 +17,22 @@ public:
     ZoomableScrollContainer(Ref<DisplayObject> viewport, int scrollWidth, int scrollHeight, int visibleWidth,
                             int visibleHeight);
 
-    // Other limits hold from the next zoom on.
+    // New limits count from the next zoom on.
     double get_minZoom() const { return _minZoom; }
     void set_minZoom(double zoom);
     void set_maxZoom(double zoom) { _maxZoom = zoom; }
-    // Only until it is first drawn, or moved.
+    // Has an effect only before the container is first drawn or moved.
     void set_startZoom(double zoom) { _startZoom = zoom; }
     void set_startPosition(Point centre) { _startPosition = centre; }
 
     double get_currentZoom() const { return _zoom; }
     Point get_currentScrollPosition() const;  // the content's point at the top left corner
     Point contentAt(Point local) const;
-    bool isCentredOn(Point content) const;  // as far as its edges allow
+    bool isCentredOn(Point content) const;  // or as near to it as the content's edges allow
 
-    // onScrollCompleteSignal follows an animated move, and comes at once when it is there already.
+    // onScrollCompleteSignal follows at the end, or at once if nothing has to move.
     void moveTargetPointToPosition(double x, double y, Position position = POSITION_CENTER, bool animate = true);
-    // What lies under this point of the container stays there.
+    // Zooms so that the content under this point of the container stays there.
     void setFixedZoomAroundPoint(double zoom, Point zoomPoint);
     void multiplyZoomFactorAroundPoint(double factor, Point zoomPoint);
 

@@ -50,7 +50,7 @@ void CustomStepsSlider::refreshLabel() {
 }
 
 void CustomStepsSlider::draw() {
-    setValueIgnoreSteps(get_value());  // what an empty range has cut off does not come back with the next one
+    setValueIgnoreSteps(get_value());  // so that a value cut off by an empty range does not return with the next range
     Slider::draw();
     if (!_label->get_visible()) return;
     refreshLabel();

@@ -7,8 +7,8 @@ namespace korvadia {
 
 class Label;
 
-// A slider whose steps count for a drag only. On a scale of segments its own value is the place of an allowed value
-// among all of them, so that they stand equally far apart.
+// A slider whose steps count only while it is dragged. On a scale of segments, its own value is an index into all
+// allowed values, so that these stand equally far apart.
 class CustomStepsSlider : public Slider {
 public:
     explicit CustomStepsSlider(const std::optional<CompositeSliderData>& scale);
@@ -17,8 +17,8 @@ public:
     void setValueIgnoreSteps(double value) { setExactValue(value); }
     void set_dragStep(double step) { _dragStep = _scale.empty() ? step : 1; }
 
-    // Between the slider's own value and the one that its owner means.
-    double positionOf(double compositeValue) const;  // the nearest
+    // Converts between the slider's own value and the one that the owner means.
+    double positionOf(double compositeValue) const;  // the position of the nearest allowed value
     double compositeValueAt(double position) const;
     double get_compositeValue() const { return compositeValueAt(get_value()); }
     void setExternalValueForCompositeSlider(double value) { setValueIgnoreSteps(positionOf(value)); }

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TextWithBorder;
 
-// Leans to the left or to the right of a marked position, by one with each tap on an arrow.
+// A slider with a marked position in the middle, which an arrow leaves by one with each tap.
 class DirectionalSlider : public SliderBetweenButtons {
 public:
     DirectionalSlider();
@@ -15,18 +15,18 @@ public:
     void set_neutralPosition(double position);
 };
 
-// Exchanges two stocks, two for one in either direction: the side to which the thumb moves gains.
+// Exchanges two stocks, two for one in either direction. The side to which the player moves the thumb gains.
 class ExchangeSlider : public LayoutGroup {
 public:
     ExchangeSlider();
 
-    void set_predefinedValues(int left, int right);  // new ones put the thumb back, and announce nothing
+    void set_predefinedValues(int left, int right);  // other values put the thumb back, without a signal
     int get_leftOffsetValue() const { return offsetFor(_neutral - position()); }
     int get_rightOffsetValue() const { return offsetFor(position() - _neutral); }
     void set_totalWidth(int width) { set_width(width); }
     void set_boxWidth(int width);
 
-    Signal<bool> neutralPositionSignal;  // the thumb has come to the middle, or left it
+    Signal<bool> neutralPositionSignal;  // the thumb has reached the middle (true) or left it
 
 protected:
     void draw() override;

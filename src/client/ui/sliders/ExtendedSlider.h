@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The amount slider of detail screens, filled up to its thumb. Range and value are those of `get_slider()`.
+// The amount slider of detail screens, filled up to its thumb. For range and value take `get_slider()`.
 class ExtendedSlider : public SliderBetweenButtons {
 public:
     // After each tap on a button, also when the value could not move.
@@ -15,7 +15,7 @@ public:
     ExtendedSlider();
 
     Slider* get_slider() const { return _slider; }
-    void set_steps(int steps) { _steps = std::max(1, steps); }  // the buttons go to its next multiple
+    void set_steps(int steps) { _steps = std::max(1, steps); }  // the buttons go to the next multiple of it
 
 private:
     void stepTo(double multiple, std::string_view button);
@@ -23,13 +23,14 @@ private:
     int _steps = 1;
 };
 
-// Its buttons stand to both sides of its middle, and the slider has the whole width.
+// A slider over the whole width, whose buttons stand on both sides of its middle.
 class PositionableSlider : public ExtendedSlider {
 public:
     PositionableSlider() { set_layout({}); }
 
-    void set_buttonDist(int distance) { change(_buttonDist, distance, SIZE); }  // between their inner edges
-    void set_buttonHeight(int top) { change(_buttonHeight, top, SIZE); }        // negative: above the slider
+    // the distance between the buttons' inner edges
+    void set_buttonDist(int distance) { change(_buttonDist, distance, SIZE); }
+    void set_buttonHeight(int top) { change(_buttonHeight, top, SIZE); }  // negative: above the slider
     double get_buttonSizeVertical() const { return _less->get_skin()->get_height(); }
 
 protected:

@@ -16,7 +16,7 @@ public:
 
     explicit KorvaSlider(std::string styleName = {}, const std::optional<CompositeSliderData>& scale = {});
 
-    // A range that shrinks takes the value along. While its ends are crossed, the last sound one holds.
+    // If the range shrinks, the value moves into it. A range whose ends are crossed is ignored.
     void setRange(double minimum, double maximum);
     double get_minimum() const { return _minimum; }
     void set_minimum(double minimum) { setRange(minimum, _maximum); }
@@ -50,7 +50,7 @@ private:
     void replace(Button*& arrow, Hold& hold, int direction, std::string styleName);
 
     double _minimum, _maximum;
-    std::optional<double> _earlyValue;  // given before it is shown, when its range may still be to come
+    std::optional<double> _earlyValue;  // set before the slider was shown, when its range may not be known yet
     bool _isShown = false, _isLongPressEnabled = true;
     Hold _holdLess, _holdMore;
 };

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A slider with a button at each end. Every new value is told by CHANGE, bubbling. Its owner gives it a width.
+// A slider with a button at each end. Every new value raises CHANGE, which bubbles. The owner sets the width.
 class SliderBetweenButtons : public LayoutGroup {
 public:
     void set_gap(int gap) { _row->set_gap(gap); }  // between the slider and each button

@@ -15,7 +15,7 @@ struct SliderStepData {
 
 // A scale of segments with steps of their own. Their thresholds ascend.
 struct CompositeSliderData {
-    std::vector<double> values() const;  // all that are allowed
+    std::vector<double> values() const;  // all allowed values
 
     double sliderMinimumValue = 0;
     std::vector<SliderStepData> sliderSteps;

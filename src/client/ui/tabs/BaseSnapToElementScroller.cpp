@@ -29,7 +29,7 @@ BaseSnapToElementIndicator::BaseSnapToElementIndicator() : LayoutGroup(make<Anch
     set_touchable(false);
 }
 
-// Tells the strip when an element has come, or has another size.
+// Tells the strip when an element was added or has changed its size.
 class BaseSnapToElementScroller::Layer : public Container {
 public:
     explicit Layer(Control& strip) : _strip(strip) {}
@@ -156,7 +156,7 @@ void BaseSnapToElementScroller::scrollTo(const BaseSnapElement& element, double 
     _scroller->scrollToPosition(positionOf(element), 0, seconds);
 }
 
-// An element a notch. The one where it ends is selected.
+// Moves by one element for each notch, and selects the element where the movement ends.
 bool BaseSnapToElementScroller::onWheel(const Wheel& wheel) {
     const BaseSnapElement* const from = _wheelGoal ? _wheelGoal : _selectedElement;
     const double notches = wheel.x != 0 ? wheel.x : wheel.y;
@@ -186,7 +186,7 @@ void BaseSnapToElementScroller::onEnterStage() {
     Control::onEnterStage();
 }
 
-// A throw that is cut short selects nothing.
+// A throw that ends as the strip leaves the stage selects nothing.
 void BaseSnapToElementScroller::onLeaveStage() {
     _isLeaving = true;
     Control::onLeaveStage();

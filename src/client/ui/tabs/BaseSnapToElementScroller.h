@@ -8,7 +8,7 @@ namespace korvadia {
 class Scroller;
 struct Wheel;
 
-// An element of a strip. Its x is its middle.
+// An element of a strip. Its x is the place of its middle.
 class BaseSnapElement : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
@@ -19,7 +19,7 @@ public:
     void set_isSelected(bool isSelected) { change(_isSelected, isSelected, STYLES); }
 
 protected:
-    // In this order, each when it has something to do.
+    // Called in this order, each if a change concerns it.
     virtual void updateData() {}
     virtual void updateStyles() {}
     virtual void updateLayout() { placeChildren(); }
@@ -37,10 +37,10 @@ public:
     BaseSnapToElementIndicator();
 };
 
-// A strip that always comes to rest with one element in its middle, the selected one.
+// A strip that always stops with one element in its middle: the selected one.
 class BaseSnapToElementScroller : public Control {
 public:
-    // After every selection, also of the element that was selected.
+    // Raised after every selection, also if the element was selected before.
     static constexpr EventId<BaseSnapElement&> SELECTED_ELEMENT{"change"};
     static constexpr double TWEEN_DURATION = 0.15;
 
@@ -48,14 +48,14 @@ public:
 
     void addSnapElement(Ref<BaseSnapElement> element);
     void removeSnapElements();
-    // It moves with the elements and is never selected. Its place is the caller's.
+    // Adds a view that moves with the elements and can't be selected. The caller places it.
     void addOtherElement(Ref<DisplayObject> object) { _others->addChild(std::move(object)); }
     void addOtherElementAt(Ref<DisplayObject> object, int index) { _others->addChildAt(std::move(object), index); }
     void addSnapIndicator(Ref<Control> indicator);
 
     int get_numElements() const { return _elements->numChildren(); }
     BaseSnapElement* elementAt(int index) const { return static_cast<BaseSnapElement*>(_elements->childAt(index)); }
-    BaseSnapElement* getSnapElement(double position) const;  // the one in the middle at this scroll position
+    BaseSnapElement* getSnapElement(double position) const;  // the element in the middle at this scroll position
     BaseSnapElement* get_selectedElement() const { return _selectedElement; }
     void set_selectedElement(BaseSnapElement& element) { updateSelectedElement(element); }
     virtual void updateSelectedElement(BaseSnapElement& element, double seconds = TWEEN_DURATION);

@@ -8,7 +8,7 @@ namespace korvadia {
 class TextRenderer;
 
 struct TabBarData {
-    std::string targetId;  // of the screen that it shows
+    std::string targetId;  // the id of the tab's screen
     std::string label;
 };
 
@@ -26,14 +26,15 @@ private:
     TextRenderer* _textRenderer;
 };
 
-// The tabs of a holder on their band: the one in the middle is lit, and its neighbours show that there is more.
+// The tabs of a holder. The tab in the middle is lit, and parts of its neighbours show that there is more.
 class TabBar : public BaseSnapToElementScroller {
 public:
     TabBar();
 
     void set_data(const std::vector<TabBarData>& tabs);
-    bool setSelectedScreenID(std::string_view screenId);                       // false: no tab has it
-    void set_coveredEnds(double width) { change(_coveredEnds, width, SIZE); }  // no label is seen there
+    bool setSelectedScreenID(std::string_view screenId);  // false: no tab shows this screen
+    // so much of both ends is covered, and shows no label
+    void set_coveredEnds(double width) { change(_coveredEnds, width, SIZE); }
 
 protected:
     void draw() override;
@@ -43,7 +44,7 @@ private:
 
     Container* _opening;
     DisplayObject *_background, *_pointer;
-    DisplayObject *_leftFade, *_rightFade;  // so that no word ends in half a letter
+    DisplayObject *_leftFade, *_rightFade;  // fade out labels that are cut off
     double _coveredEnds = 0;
 };
 

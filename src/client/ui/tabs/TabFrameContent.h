@@ -11,12 +11,12 @@ namespace korvadia {
 // One of the two tabs of a DualTabFrame.
 struct TabFrameContent : Counted {
     Factory<Control> viewableContentClass;
-    Value contentData;                   // what that view shows
-    std::vector<std::string> tabTitles;  // of both, the left one first
+    Value contentData;                   // the data for the view
+    std::vector<std::string> tabTitles;  // the titles of both tabs, the left one first
     std::string buttonLabel, buttonIconTextureId;
     int buttonPaddingTop = 0, buttonPaddingBottom = 0;  // pixels
     std::string backgroundTextureId;
-    bool isInaccessible = false;  // it has nothing to offer
+    bool isInaccessible = false;  // the tab has no content
 
     // Set by the frame.
     bool isLeftTab = false;

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Begins with the whole text each time: there may be more room now.
+// Begins with the whole text each time, as there may be more room than before.
 void CroppedLabel::draw() {
     const bool isNew = get_text() != _shownText;
     if (isNew) _wholeText = get_text();

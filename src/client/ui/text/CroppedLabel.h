@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A text of one line that ends where its room ends.
+// A text of one line, which is cropped to its room.
 class CroppedLabel : public Label {
 public:
     using Label::Label;

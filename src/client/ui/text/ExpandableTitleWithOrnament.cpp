@@ -22,7 +22,7 @@ ExpandableTitleWithOrnament::ExpandableTitleWithOrnament(std::string styleName)
 
 void ExpandableTitleWithOrnament::refreshState() { _toggleButton->set_isInSecondaryState(isActive); }
 
-// The text keeps as far from both ends as the button stands from the right one.
+// Keeps the text as far from both ends as the button is from the right one.
 void ExpandableTitleWithOrnament::refreshLayout() {
     _toggleButton->validate();
     _textInset = std::trunc(2 * (_gap + _toggleButton->get_width() * _toggleButton->get_scaleX()));

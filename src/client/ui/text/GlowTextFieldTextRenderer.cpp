@@ -17,7 +17,7 @@ void GlowTextFieldTextRenderer::set_textFormat(Ref<const TextFormat> format) {
     set_embedFonts(true);
 }
 
-// What a change of weight or alignment leaves as it is.
+// A copy of the format with only what a change of weight or alignment keeps.
 Ref<TextFormat> GlowTextFieldTextRenderer::plainFormat() const {
     auto format = make<TextFormat>(get_textFormat() ? *get_textFormat() : *TextFormatPool::getDefaultText());
     format->letterSpacing = format->blockIndent = 0;

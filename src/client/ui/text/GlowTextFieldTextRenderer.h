@@ -17,12 +17,13 @@ public:
     Color get_glowColor() const { return get_glow().color; }
     void set_glowColor(Color color) { set_glow({color, get_glow().blur}); }
 
-    // Each makes a format of its own, outside the pool. A colour keeps only font, size and weight of the old one.
+    // Each of these setters gives the text a format outside the pool. A new colour keeps only font, size and weight of
+    // the old format.
     void set_fontColor(Color color);
     void set_bold(bool bold);
     void set_align(TextAlign align);
 
-    // Without the leading after the last line, so that the text can be centred by it.
+    // The height without the leading after the last line, so that the text can be centred by it.
     double get_height() const override;
 
 private:

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Formats that many texts share: one for each look, never changed.
+// A format that many texts share and nobody changes: there is one for each look.
 using PooledTextFormat = Ref<const TextFormat>;
 
 // The text styles of the game. Their sizes are design sizes, scaled to the device.
@@ -53,14 +53,14 @@ struct TextFormatPool {
     static PooledTextFormat getCalendarTextformat();
 
     static PooledTextFormat getTextformatCopyWithAnOtherColor(const TextFormat& format, Color color);
-    // The size is one of the device, not scaled again.
+    // `fontSize` is in pixels of the device, and not scaled again.
     static PooledTextFormat getTextformatCopyWithAnOtherFontSize(const TextFormat& format, int fontSize);
-    // The size is one of the device, and cut to a whole number.
+    // `size` is in pixels of the device, and cut to a whole number.
     static PooledTextFormat getCachedTextFormat(std::string_view font, double size, Color color, bool bold = false,
                                                 Align align = Align::left, double leading = 0, double letterSpacing = 0,
                                                 bool underline = false, bool italic = false);
 
-    // Formats that a theme keeps under a style's name.
+    // Stores a format for a theme under a style's name.
     static PooledTextFormat storeThemeFormat(const std::string& styleName, const TextFormat& textFormat);
     static PooledTextFormat getThemeFormat(const std::string& styleName);  // none: nothing was stored
     static bool hasThemeFormat(const std::string& styleName) { return getThemeFormat(styleName) != nullptr; }

@@ -76,7 +76,7 @@ Value chosenBy(const StyleTokens& tokens, const TextToken<Value> (&table)[count]
     return otherwise;
 }
 
-// Dark letters stand on paper, where a dark rim would only blur them.
+// Whether the letters are light. Dark letters stand on paper, where a dark glow would only blur them.
 bool isLight(Color color) { return (color >> 8 & 0xFF) > 0x90; }
 
 void applyNamedLook(GlowTextFieldTextRenderer& renderer) {

@@ -10,7 +10,7 @@ class Theme;
 // The looks of texts.
 struct TextRendererInitializer {
     static void setup(Theme& theme);
-    static void general(GlowTextFieldTextRenderer& renderer);  // keeps a format that the owner has set
+    static void general(GlowTextFieldTextRenderer& renderer);  // leaves a format that the owner has set
     static void multilineCalibriCenter(GlowTextFieldTextRenderer& renderer);
 };
 

@@ -14,13 +14,13 @@ void TitleWithOrnamentalLine::initialize() {
 }
 
 void TitleWithOrnamentalLine::draw() {
-    if (isInvalid(DATA | SIZE)) refreshData();  // its end may have been cut
+    if (isInvalid(DATA | SIZE)) refreshData();  // begins with the whole text, as its end may have been cut before
     refreshLayout();
 }
 
 void TitleWithOrnamentalLine::refreshData() { _textRenderer->set_text(_text); }
 
-// The line keeps its own length: stretched, its palmette would lose its form.
+// Does not stretch the line, as its palmette would lose its form.
 void TitleWithOrnamentalLine::refreshLayout() {
     const double width = get_width(), line = _ornamentalLine->get_height();
     _textRenderer->set_width(width - 2 * _textInset);

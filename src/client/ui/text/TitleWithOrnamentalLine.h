@@ -7,7 +7,7 @@ namespace korvadia {
 class AssetLoadedScale3Image;
 class Label;
 
-// A title with an ornament under it. Its own style tokens go on to the text; its owner gives it a width.
+// A title with an ornament below. The text takes the title's style tokens; the owner sets the width.
 class TitleWithOrnamentalLine : public Control {
 public:
     using Control::Control;

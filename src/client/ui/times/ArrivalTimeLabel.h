@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// When something would arrive that set out now.
+// Shows when something would arrive if it set out now.
 class ArrivalTimeLabel : public DurationLabel, public IHeartbeatClient {
 public:
     using DurationLabel::DurationLabel;

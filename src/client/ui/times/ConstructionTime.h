@@ -4,15 +4,15 @@
 
 namespace korvadia {
 
-// An icon and a time, which its owner writes. It keeps the width of its first text, so that a countdown stands still.
+// An icon and a time, which the owner writes. The width stays that of the first text, so that a countdown stands still.
 class ConstructionTime : public Control {
 public:
     explicit ConstructionTime(std::string styleName = {}) : Control(std::move(styleName)) { set_touchable(false); }
 
     const std::string& get_text() const { return _label->get_text(); }
     void set_text(std::string text);
-    void startAnew(std::string text);  // takes the width of this one: for a row that has another item
-    void countDown(std::string text);  // takes its width only if it has another length
+    void startAnew(std::string text);  // takes the width of the new text: for a row that shows another item
+    void countDown(std::string text);  // takes the width of the new text only if that has another length
 
     void set_textFormat(PooledTextFormat format);
     void set_glowAmount(int pixels);  // -1 changes nothing

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A title with a value below it: a duration, or any text. It grows with them and never shrinks.
+// A title with a value below it: a duration, or any text. The label grows with its texts and never shrinks.
 class DurationLabel : public Control {
 public:
     explicit DurationLabel(Markup titleText = {});

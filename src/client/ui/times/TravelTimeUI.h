@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// How long a march takes, beside when it would arrive.
+// Shows how long a march takes, and when it would arrive if it set out now.
 class TravelTimeUI : public LayoutGroup, public IHeartbeatClient {
 public:
     TravelTimeUI();

@@ -7,7 +7,7 @@ namespace korvadia {
 
 class ArrivalTimeLabel;
 
-// How long a way takes, when somebody would arrive who set out now, and perhaps the server's clock.
+// Shows how long a way takes, when somebody would arrive who set out now, and perhaps the server's clock.
 class TravelTimes : public LayoutGroup, public IHeartbeatClient {
 public:
     explicit TravelTimes(bool hasClock = true);

@@ -14,7 +14,7 @@ namespace {
 struct TimeLook {
     const char* styleName;
     const char* icon;
-    std::optional<Color> calibriColor;  // none: in the letters that it has
+    std::optional<Color> calibriColor;  // empty: the text keeps its letters
 };
 constexpr TimeLook TIME_LOOKS[]{
     {"barracks-construction-time", "subscreen_time_icon"},

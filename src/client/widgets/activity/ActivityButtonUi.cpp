@@ -52,7 +52,7 @@ void ActivityButtonUi::set_amount(int amount) {
     if (isWanted() != wasWanted) slide();
 }
 
-// Out of the edge, or back into it.
+// Slides the tab out of the window's edge, or back.
 void ActivityButtonUi::slide() {
     const double away = _isRight ? get_width() : -get_width();
     if (!get_visible()) _tab->set_x(away);

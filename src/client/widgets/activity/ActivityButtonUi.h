@@ -8,11 +8,12 @@ class AssetLoadedImage;
 class LayoutGroup;
 class TextRenderer;
 
-// A tab at the window's edge, with an icon and a count. That of a queue is there only while the queue has orders.
+// A tab at the window's edge, with an icon and a count. The tab of a queue is shown only while the queue has orders.
 class ActivityButtonUi : public Control {
 public:
     // All bubble.
-    static constexpr EventId<const std::string&> ACTIVITY_TRIGGERED{"activityUiButtonTriggered"};  // with its type
+    // carries the button's type
+    static constexpr EventId<const std::string&> ACTIVITY_TRIGGERED{"activityUiButtonTriggered"};
     static constexpr EventId<> ANIMATION_STARTED{"animationStarted"};
     static constexpr EventId<> ANIMATION_FINISHED{"animationFinished"};
 

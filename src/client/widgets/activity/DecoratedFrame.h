@@ -8,7 +8,7 @@ namespace korvadia {
 
 class ActivityButtonUi;
 
-// A column of buttons between two scrolls, low on one edge of the control layer. It closes up as buttons come and go,
+// A column of buttons between two scrolls, low on one edge of the control layer. It closes the gaps of hidden buttons,
 // and is hidden without any.
 //     ActivityButtonUi* _construction = addButton("building");
 class DecoratedFrame : public Control {

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// What is between the player's side and another one: a pact, a feud, an invitation or an application.
+// A relation between the player's side and another: a pact, a feud, an invitation or an application.
 struct DealVo : Counted {
     DealVo(Ref<Counted> record, int id, int otherId, std::string otherName, int since)
         : record(std::move(record)),
@@ -15,15 +15,15 @@ struct DealVo : Counted {
           since(since) {}
     bool isSameAs(const DealVo& other) const { return id == other.id && isOffer == other.isOffer; }
 
-    Ref<Counted> record;  // of its model
+    Ref<Counted> record;  // the model's own record
     int id, otherId;
     std::string otherName;
     int since;             // in seconds; 0: nobody knows
-    bool isOffer = false;  // it waits for the player's side
+    bool isOffer = false;  // the player's side has to answer it
     bool canSettle = true;
 };
 
-// Accepts an offer. Refuses it, or withdraws or ends what the own side has begun.
+// Two buttons: one accepts an offer, the other refuses it, or withdraws or ends what the player's side has begun.
 class DealButtons : public LayoutGroup {
 public:
     static constexpr EventId<> ACCEPT{"acceptDeal"}, END{"endDeal"};

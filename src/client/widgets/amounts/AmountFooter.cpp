@@ -81,7 +81,7 @@ void AmountFooter::onSliderChange() {
     if (!_isTileUpdateBlocked) updateAmountSelection();
 }
 
-// A number that is too small may be the beginning of a greater one.
+// Leaves a number that is too small, as it may be the beginning of a larger one.
 void AmountFooter::onFieldEdited() {
     if (_field->get_number() > _maxAmount) _field->set_number(_maxAmount);
     if (_field->get_number() >= _minAmount) _slider->get_slider()->set_value(_field->get_number());

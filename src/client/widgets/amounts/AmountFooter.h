@@ -9,7 +9,7 @@ class NumberField;
 class PositionableSlider;
 
 // Slides up from the lower edge of the stage to set the amount of one tile. Every new amount is in the tile at once,
-// and CHANGE bubbles. A screen has one, centred at its own top.
+// and raises CHANGE, which bubbles. A screen has one footer, centred at the screen's top.
 //     footer->set_selection(tile);  footer->set_maxAmount(unit->total);  footer->set_iconTextureId(unit->textureId);
 //     footer->show();
 class AmountFooter : public Control, public ISharedField {
@@ -20,7 +20,8 @@ public:
 
     AmountFooter();
 
-    // It starts at the tile's value, or at the maximum if that is 0. Nothing is bound while there is no icon.
+    // The footer starts at the tile's value, or at the maximum if that is 0. Without an icon the amount is not written
+    // into the tile.
     void set_selection(Ref<AmountSelection> tile);
     void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }
     void set_minAmount(int amount) { change(_minAmount, amount); }
@@ -29,19 +30,20 @@ public:
     void set_steps(int steps) { change(_steps, steps); }  // of the minus and plus buttons
     void set_secondaryListener(Callable<> listener) { change(_secondaryListener, std::move(listener)); }
 
-    void set_groundWidth(double width);  // from its parent's left edge, on a screen that is wider
+    // for a wider screen: the width of the footer's ground, from its parent's left edge
+    void set_groundWidth(double width);
 
     int get_currentValue() const;
     void setCurrentValueNoAmountSelectionUpdate(int value);
     void updateAmountSelection();
 
-    void show();  // while it slides out: as soon as that is over
+    void show();  // if the footer is sliding out, it is shown again afterwards
     void hide();
     bool get_isClosingOrClosed() const { return _open != this; }
     static bool isAnyOpen() { return _open; }
     Rect get_confirmButtonGuidanceRectangle() const { return _confirm->boundsIn(nullptr); }
 
-    bool goOn(bool isBackward) override;  // to the tile beside, at its value
+    bool goOn(bool isBackward) override;  // goes on to the neighbouring tile, at that one's value
 
     DisplayObject* hitTest(Point local, bool forTouch = true) override { return Container::hitTest(local, forTouch); }
 

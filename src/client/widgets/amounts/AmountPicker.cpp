@@ -49,7 +49,7 @@ void AmountPicker::showAmount() {
     if (!_isTyping) _input->set_number(get_amount());
 }
 
-// Too little may be the beginning of enough, and stays until he leaves the field.
+// Too small a number may be the beginning of a larger one, so it stays until the player leaves the field.
 void AmountPicker::onTyped() {
     {
         const While typing(_isTyping);

@@ -8,7 +8,7 @@ class Button;
 class NumberField;
 class Slider;
 
-// Chooses a number by a field, a slider, or a button for each end of its range. Tells CHANGE.
+// Chooses a number by a field, a slider, or a button for each end of the range. Raises CHANGE.
 class AmountPicker : public LayoutGroup {
 public:
     static constexpr int STANDARD_WIDTH = 546, DIALOG_WIDTH = 500;  // design sizes
@@ -16,8 +16,9 @@ public:
     explicit AmountPicker(int width = STANDARD_WIDTH);
 
     void offer(int least, int most, int chosen);
-    void offerUpTo(int most);   // from 1 on, if there is as much; half of it is chosen, and the field waits for typing
-    void changeMost(int most);  // he keeps what he has chosen, as far as there is as much
+    // the range begins at 1, if there is any; half of `most` is chosen, and the field waits for typing
+    void offerUpTo(int most);
+    void changeMost(int most);  // the player keeps what he has chosen, up to `most`
     int get_amount() const;
 
 private:

@@ -4,11 +4,11 @@
 
 namespace korvadia {
 
-// A tile that shows how many of something there are, and below it how many the player has chosen. A tap bubbles as
-// TRIGGERED; the screen then opens its `AmountFooter` for the tile.
+// A tile that shows how many of something there are, and below how many the player has chosen. A tap raises TRIGGERED,
+// which bubbles; the screen then opens its `AmountFooter` for the tile.
 class AmountSelection : public Control {
 public:
-    // In the pass after its value, payload or amount has changed, and in the first one. Bubbles.
+    // Raised after the tile's value, payload or amount has changed, and when the tile is first drawn. Bubbles.
     static constexpr EventId<> SELECTION_VALUE_CHANGED{"AmountSelection.SelectionValueChanged"};
     static constexpr int INPUT_BUTTON_HEIGHT = 68;  // a design size
 
@@ -16,9 +16,9 @@ public:
 
     int get_value() const { return _value; }
     void set_value(int value) { change(_value, value); }
-    const Ref<Counted>& get_payload() const { return _payload; }  // what it stands for
+    const Ref<Counted>& get_payload() const { return _payload; }  // the record for which the tile stands
     void set_payload(Ref<Counted> payload) { change(_payload, std::move(payload)); }
-    void set_amountText(std::string text) { change(_amountText, std::move(text)); }  // an empty one leaves the old
+    void set_amountText(std::string text) { change(_amountText, std::move(text)); }  // an empty text changes nothing
     const std::string& get_imageTextureId() const { return _imageTextureId; }
     void set_imageTextureId(std::string id) { change(_imageTextureId, std::move(id), STYLES); }  // the same
     void set_title(std::string title) { change(_titleText, std::move(title), STYLES); }

@@ -6,12 +6,12 @@ namespace korvadia {
 
 class ResourceButton;
 
-// What the player pays beside what he gets, at a fixed ratio: so many of the right side for one of the left.
+// Shows what the player pays beside what he gets, at a fixed ratio: so many of the right side for one of the left.
 class ExchangeRate : public Control {
 public:
-    // All bubble. A tile was tapped; true: that of what he gets.
+    // All events bubble. This one: a tile was tapped; true: the tile of what the player gets.
     static constexpr EventId<bool> TRADE_SELECTION_TRIGGERED{"TRADE_SELECTION_TRIGGERED"};
-    // The button in a tile's corner was tapped; with its style name.
+    // The button in a tile's corner was tapped; carries the button's style name.
     static constexpr EventId<const std::string&> YOU_GET_RESOURCE_CHANGED{
         "LEFT_EXCHANGE_RATE_RESOURCE_BUTTON_TRIGGERED"};
     static constexpr EventId<const std::string&> YOU_PAY_RESOURCE_CHANGED{
@@ -29,12 +29,12 @@ public:
     std::string get_offerType() const;  // "wood" for the picture "wood_90x90"
 
     void set_fixedRatio(double ratio) { change(_fixedRatio, ratio); }
-    void set_triggeredSelection(Selection side) { _triggeredSelection = side; }  // the one that the player sets
-    void updateAmountAccordingToRatio();                                         // of the other one
+    void set_triggeredSelection(Selection side) { _triggeredSelection = side; }  // the side that the player sets
+    void updateAmountAccordingToRatio();                                         // sets the other side's amount
 
     void set_isYouPayOnLeftSide(bool isLeft) { change(_isYouPayOnLeftSide, isLeft); }
-    void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // they keep their room
-    void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of that room; may be negative
+    void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // hidden arrows keep their room
+    void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of the arrows; may be negative
 
 protected:
     void draw() override;

@@ -10,8 +10,8 @@ class ResourceAmounts : public LayoutGroup {
 public:
     ResourceAmounts();
 
-    ResourcesVo get_resources() const;                // the chosen ones
-    void limit(std::string_view resource, int most);  // what is chosen of it
+    ResourcesVo get_resources() const;                // the chosen amounts
+    void limit(std::string_view resource, int most);  // limits the chosen amount of this resource
     void clear();
 
 private:

@@ -7,7 +7,7 @@ namespace korvadia {
 namespace {
 
 constexpr int RIBBON_HEIGHT = 52;
-constexpr int RIBBON_ABOVE = 9, RIBBON_BESIDE = 15;  // how far it reaches beyond the box
+constexpr int RIBBON_ABOVE = 9, RIBBON_BESIDE = 15;  // how far the ribbon reaches beyond the box
 
 }  // namespace
 

@@ -8,7 +8,7 @@ namespace korvadia {
 class AssetLoadedImage;
 class Label;
 
-// A box with a ribbon round its upper end, for a title. Its children stand one under the other, below the ribbon.
+// A box with a ribbon round its upper end, for a title. The children stand below the ribbon, one under the other.
 class BannerBox : public LayoutGroup {
 public:
     explicit BannerBox(const std::string& bannerTextureName = "units_banner_blue");

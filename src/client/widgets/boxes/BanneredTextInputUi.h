@@ -8,20 +8,20 @@ namespace korvadia {
 
 class Label;
 
-// A framed text field under a banner, with a line for what is wrong with its text.
+// A framed text field under a banner, with a line that says what is wrong with the text.
 class BanneredTextInputUi : public LayoutGroup {
 public:
     BanneredTextInputUi();
 
     void set_bannerText(std::string text);
-    void set_errorText(const Markup& text);  // marks the field too, unless it is empty
+    void set_errorText(const Markup& text);  // a text also marks the field as wrong
 
-    FormStageText& get_textInput() { return *_input; }  // for its properties
+    FormStageText& get_textInput() { return *_input; }  // for setting properties of the field
     std::string get_textInputValue() const { return _input->get_text(); }
     bool get_isValid() const { return _input->isValid(); }
 
 protected:
-    void initialize() override;  // takes the focus where there is a keyboard
+    void initialize() override;  // gives the field the focus on devices with a keyboard
 
 private:
     Label* _bannerText;

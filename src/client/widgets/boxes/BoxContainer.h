@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TitleWithOrnamentalLine;
 
-// A box with a title. What it holds stands one under the other.
+// A box with a title. The children stand one under the other.
 class BoxContainer : public LayoutGroup {
 public:
     BoxContainer();

@@ -14,7 +14,8 @@ namespace korvadia {
 
 class ImageWithBorder;
 
-// A building's own screen: titled with its name, and a column of parts that stays hidden until there are data.
+// The screen of one building: titled with the building's name, and with a column of parts that stays hidden until the
+// data have arrived.
 class BuildingScreen : public BaseSingleScreen {
 public:
     const std::string& get_buildingId() const { return _buildingId; }
@@ -24,9 +25,9 @@ protected:
     void initializeComponents() override;
     const BuildingStaticData& building() const;
 
-    // Shows the parts, or that the town lacks the building. Gives back what it was told.
+    // Shows the parts or, if `isBuilt` is false, that the town lacks the building. Returns `isBuilt`.
     bool showParts(bool isBuilt = true);
-    LayoutGroup* addBeside(Ref<ImageWithBorder> picture);  // gives the column to its right
+    LayoutGroup* addBeside(Ref<ImageWithBorder> picture);  // returns the column to the right of the picture
     void addPictureAndDescription();
     void addHeading(const std::string& text);
 
@@ -34,7 +35,8 @@ protected:
     LayoutGroup* const _parts;
 };
 
-// What its page tells depends on the building's level, so it is read again when one in the town has changed.
+// The mediator of a building's page. It reads again when the level of a building in the town has changed, as the page
+// depends on it.
 template <class View>
 class BuildingMediator : public ReadingMediator<BaseMediator<View>> {
 public:

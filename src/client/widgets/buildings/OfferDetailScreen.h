@@ -8,8 +8,8 @@ namespace korvadia {
 
 class ImageWithBorder;
 
-// Shows something that a building offers: its picture and description, a column of parts that scrolls, and below them
-// the button that orders it.
+// Shows an offer of a building: its picture and description, a column of parts that scrolls, and below them the button
+// that orders it.
 class OfferDetailScreen : public ScreenWithFoot<ActionRibbon, BaseDetailScreen> {
 protected:
     OfferDetailScreen();

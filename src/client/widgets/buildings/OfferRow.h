@@ -7,8 +7,7 @@
 
 namespace korvadia {
 
-// A row of what a building offers: a picture that may be locked, a name above further lines, and the way to its
-// details.
+// The row of a building's offer: a picture that may be locked, a name above further lines, and the way to the details.
 template <class Item>
 class OfferRow : public BaseSingleSelectItemRenderer<Item> {
 protected:
@@ -19,7 +18,7 @@ protected:
         auto* body = self.add<LayoutGroup>(row({.gap = scaled(18), .across = Align::center}));
         auto* frame = body->add<LayoutGroup>(make<AnchorLayout>());
         _picture = frame->add<ImageWithBorder>();
-        _picture->set_innerWidth(scaled(90) + 2 * _picture->get_gap());  // smaller ones, too
+        _picture->set_innerWidth(scaled(90) + 2 * _picture->get_gap());  // the same width for smaller pictures
         _lock = frame->add<AssetLoadedImage>("lock");
         _lock->resize(scaled(52), scaled(52));
         _lock->anchor().center();

@@ -21,7 +21,7 @@ void OverlayTitle::set_buildingData(const BuildingInfoData& building) {
     setShown(*_state, building.buildingLevel > 0 || building.upgradeStatus != 0);
 }
 
-// The name is written anew, in its full size, and then takes the room that the rest leaves.
+// Writes the name anew in its full size, then fits it into the room that the rest leaves.
 void OverlayTitle::draw() {
     if (isInvalid(DATA | SIZE)) {
         if (_name) _name->removeFromParent(true);

@@ -6,7 +6,8 @@ namespace korvadia {
 
 struct BuildingInfoData;
 
-// A building in the title bar of the overlay frame: its name, its level once it stands, and an arrow during an order.
+// A building in the title bar of the overlay frame: its name, the level if it is built, and an arrow while it is being
+// changed.
 class OverlayTitle : public LayoutGroup {
 public:
     OverlayTitle();

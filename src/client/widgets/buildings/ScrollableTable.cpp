@@ -11,7 +11,7 @@ constexpr int TABLE_ROW_HEIGHT = 46;
 
 Ref<Layout> tableColumns() { return row({.padding = {0, scaled(12)}, .across = Align::center, .isDistributed = true}); }
 
-// The current level stands on a plate of its own, behind an arrow.
+// A level's row. That of the current level has a plate and an arrow.
 class YieldRow : public AbstractItemRenderer<ResourceBuildingSingleLevelVo> {
 public:
     explicit YieldRow(int maxLevel) : AbstractItemRenderer(make<AnchorLayout>()), _maxLevel(maxLevel) {

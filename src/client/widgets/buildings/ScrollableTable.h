@@ -12,7 +12,7 @@ class ScrollableTable : public LayoutGroup {
 public:
     explicit ScrollableTable(const std::array<std::string, 3>& headerValues);
 
-    // The current level comes into view, unless it was the current one before.
+    // Scrolls to the current level, unless it was the current one before.
     void show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel);
 
 protected:

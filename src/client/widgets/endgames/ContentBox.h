@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A block of an end game's page, on a ground of its own or plain. Without a title it shows only its content.
+// A block of an end game's page, plain or with a background. Without a title it shows only its content.
 class ContentBox : public BoxContainer {
 public:
     explicit ContentBox(bool isFramed = false) {

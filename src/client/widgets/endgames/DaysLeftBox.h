@@ -6,7 +6,7 @@ namespace korvadia {
 
 class ProgressBarWithText;
 
-// The time until a date, on a bar below it.
+// A date, and below it a bar with the time until then.
 class DaysLeftBox : public LayoutGroup {
 public:
     explicit DaysLeftBox(const std::string& background = "quest_bg_tasks",

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// An icon, and beside it a text that ends with a bold one: a figure, say. Its own style name holds tokens of the text.
+// An icon, and beside it a text with a bold end, such as a figure. The text takes the tokens of the style name.
 class IconWithVerticallyCenteredMultiText : public LayoutGroup {
 public:
     explicit IconWithVerticallyCenteredMultiText(std::string styleName = {});

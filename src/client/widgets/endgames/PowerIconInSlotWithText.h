@@ -5,12 +5,12 @@
 
 namespace korvadia {
 
-// What can be won: its picture in a slot, and beside it what it is.
+// A prize: its picture in a slot, and beside it its name.
 class PowerIconInSlotWithText : public LayoutGroup {
 public:
     PowerIconInSlotWithText();
 
-    void setPower(const IStashable& item);  // only its picture counts
+    void setPower(const IStashable& item);  // shows the item's picture only
     void setTitle(std::string text) { _title->set_text(std::move(text)); }
     void setDescription(std::string text) { _description->set_text(std::move(text)); }
 

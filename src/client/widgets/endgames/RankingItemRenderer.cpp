@@ -34,7 +34,7 @@ RankingItemRenderer::RankingItemRenderer() : AbstractItemRenderer(make<AnchorLay
         return text;
     };
     _rank = addText(0);
-    // The button shares the name's column, so that the others stand below their titles.
+    // The button shares the name's column, so that the other columns stand below their titles.
     auto* const name = columns->add<LayoutGroup>(row({.gap = scaled(6), .across = Align::center}));
     name->anchor().percentWidth(RANKING_COLUMNS[1]);
     _artifactInfoButton = name->add<Button>("invisibleButton");
@@ -70,7 +70,8 @@ void RankingItemRenderer::showArtifact(int rank) {
     const auto levels = _artifactLevels.find(rank);
     _shownLevels = levels == _artifactLevels.end() ? nullptr : levels->second;
     setShown(*_artifactInfoButton, !_artifactLevels.empty());
-    _artifactInfoButton->set_visible(bool(_shownLevels));  // and keeps its room: all names begin alike
+    // a hidden button keeps its room, so that all names begin at the same place
+    _artifactInfoButton->set_visible(bool(_shownLevels));
     if (!_shownLevels) return;
     _artifactInfoButton->set_name("prize-" + std::to_string(rank));
     _artifactInfoButton->set_skin(make<AssetLoadedImage>(_shownLevels->artifactId + "_small_square"));

@@ -15,8 +15,8 @@ public:
     explicit RankingListHeader(const std::array<std::string, 4>& titles);
 };
 
-// An alliance in the ranking of an end game. Where its rank wins levels of an artifact, a button tells which. Olympus
-// derives its own row.
+// An alliance in the ranking of an end game. If its rank wins levels of an artifact, a button tells which. Olympus has
+// a row derived from this.
 class RankingItemRenderer : public AbstractItemRenderer<RankingVo> {
 public:
     using ArtifactLevels = StaticAllianceArtifactsLevelDistributionData;

@@ -8,7 +8,7 @@ class RankingItemRenderer;
 class ShowDialogSignal;
 class StaticAllianceArtifactLevelDistributionModel;
 
-// Tells a row of any end game's ranking what can be won, and explains it at a tap.
+// Tells a row of an end game's ranking what can be won, and explains the prize at a tap.
 //     wiring.mediator<OlympusRankingItemRenderer, RankingItemRendererMediator, RankingItemRenderer>();
 class RankingItemRendererMediator : public Mediator {
 public:

@@ -8,20 +8,20 @@ namespace korvadia {
 
 class SwipeablePageContainer;
 
-// The page of an event's help that is seen first, from 0.
+// Opens the help of an event at this page, from 0.
 struct InfoPageNavigationTarget : NavigationTarget {
     explicit InfoPageNavigationTarget(int pageNumber = 0) : pageNumber(pageNumber) {}
     int pageNumber;
 };
 
-// An event explains itself, in the pop-up frame: pages to swipe, each a picture above its text. Its mediator adds them,
-// and gives the frame a title by SetTitleEvent.
+// The help of an event, in the pop-up frame: pages to swipe, each with a picture above its text. The mediator adds the
+// pages, and gives the frame a title by SetTitleEvent.
 class BaseInfoScreen : public Screen, public INavigationScreen {
 public:
     BaseInfoScreen();
 
-    // The picture stands in the middle of its box, smaller where it doesn't fit, and takes no touch. A scene fills the
-    // box, and is cut where it is larger.
+    // The picture stands in the middle of its box, is reduced if it doesn't fit, and takes no touches. A scene fills
+    // the box, and is cut if it is larger.
     void addPage(std::string description, Ref<Container> picture, bool isScene = false);
     void navigate(const Ref<NavigationChain>& chain) override;
 
@@ -31,7 +31,7 @@ protected:
 private:
     SwipeablePageContainer* _swipeablePageContainer;
     int _pageCount = 0;
-    int _pageNumber = 0;  // to go to as soon as it is there
+    int _pageNumber = 0;  // the page to open as soon as it has been added
 };
 
 }  // namespace korvadia

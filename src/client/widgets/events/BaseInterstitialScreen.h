@@ -16,13 +16,13 @@ struct IInterstitialTexts {
     std::string_view welcomeScreen;  // with places for the player's name, the event's, and the market's web site
 };
 
-// Greets the player by name when an event begins. A subclass says of which event, and shows its banner.
+// Greets the player by name when an event begins. A subclass names the event and shows its banner.
 class BaseInterstitialScreen : public BaseImageTextScreen {
 public:
-    // Set before it builds its content.
+    // Set before the screen builds its content.
     std::string playerName;
     std::string marketUrl;
-    std::string skin;  // of the event that runs; none: no event does
+    std::string skin;  // the skin of the running event; empty: no event is running
 
 protected:
     virtual const IInterstitialTexts& getEventTexts() const = 0;
@@ -30,7 +30,7 @@ protected:
     Markup getScreenText() const override;
 };
 
-// Tells its screen, a BaseInterstitialScreen, whom it greets.
+// Tells a BaseInterstitialScreen the player's name and the event's skin.
 class BaseInterstitialScreenMediator : public Mediator {
 protected:
     void preRegister() override;

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Light that breaks out of the gate, round its own origin. At its brightest nothing is seen of what lies below. Taken
-// away before its end, it calls nobody.
+// Light that breaks out of the gate, round the view's origin. At its brightest it hides everything below. If the view
+// is removed before its end, it calls nobody.
 class GateBurst : public Container {
 public:
     static constexpr double PEAK = 0.3, END = 0.4;  // seconds

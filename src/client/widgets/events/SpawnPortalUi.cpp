@@ -33,7 +33,7 @@ class SpawnPortalUiMediator : public Mediator {
         show();
     }
 
-    // When its time is up it stays for troops that are still behind it, and for a reward that waits.
+    // At its end the gate stays while troops are still behind it, or a reward waits.
     void show() {
         const bool isAwaited = !_spawn->get_isFinished() && _missions->get_pendingMission();
         _view->set_skin(SpawnSkin::of(_spawn->get_skin()));

@@ -10,7 +10,7 @@ struct SpawnSkin;
 class SpawnPortalUi : public TownFigure {
 public:
     SpawnPortalUi() { set_name("gate"); }
-    void set_skin(const SpawnSkin& skin) { _skin = &skin; }  // before it is due
+    void set_skin(const SpawnSkin& skin) { _skin = &skin; }  // set it before the gate is shown
 
 protected:
     void appear() override;

@@ -8,15 +8,15 @@
 
 namespace korvadia {
 
-// How the gate looks, and what it says of itself: English texts, marked by _id.
+// The gate's look and its English texts, which are marked by _id.
 struct SpawnSkin {
-    static const SpawnSkin& of(std::string_view id);  // an unknown one: the first
+    static const SpawnSkin& of(std::string_view id);  // an unknown id gives the first skin
 
     std::string picture(std::string_view name) const;  // its own "portal", "badge" …
 
     std::string_view id;
-    bool hasWindowEndAnimation;  // it is destroyed before the player's eyes, in its screen
-    bool hasTownEndAnimation;    // it has a clip for its end in the town
+    bool hasWindowEndAnimation;  // the gate's screen shows how it is destroyed
+    bool hasTownEndAnimation;    // the town shows how it is destroyed
 
     std::string_view windowTitle, collectSixItems, collectedItem, destroyButton;
     struct {
@@ -26,7 +26,7 @@ struct SpawnSkin {
     std::string_view tutorialTitle, tutorialChances;
     std::array<std::string_view, 6> pages;
 
-    // Of the stones' middles to that of the portal, in the order in which they come; design pixels.
+    // From the portal's middle to those of the stones, in the order in which the stones appear; design pixels.
     static constexpr std::array<Point, 6> ITEMS_POSITIONS{
         {{-164, -32}, {164, -32}, {-164, 48}, {164, 48}, {-164, 128}, {164, 128}}};
 };

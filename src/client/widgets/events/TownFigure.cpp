@@ -27,7 +27,7 @@ void TownFigure::follow() {
     }
 }
 
-// The player sees it go: if the town has been covered meanwhile, that waits until it is not.
+// Waits until the town is not covered, so that the player sees the figure leave.
 void TownFigure::onLeaveDue() {
     if (_isCovered) return;
     _isLeaving = true;

@@ -8,13 +8,13 @@ namespace korvadia {
 
 class AssetLoadedMovieclip;
 
-// What stands in the town while an event runs, and leads into it. It waits unseen for its time. The town moves its clip
-// together with its own and tells it of taps; while the town is covered it rests.
+// A figure that stands in the town while an event runs, and opens the event's page. It is hidden until its time. The
+// town moves the figure's clip together with its own, and tells it of taps; while the town is covered the clip rests.
 class TownFigure : public Container, public IDeactivatable {
 public:
     static constexpr EventId<> TAPPED{"townFigureTapped"};
 
-    // One that is no longer due stays for half a second, and then leaves. It can come back at any time.
+    // A figure that is no longer due leaves after half a second. It can return at any time.
     void set_activationState(bool isDue);
     void activate() override;
     void deactivate() override { _isCovered = true; }
@@ -25,7 +25,7 @@ protected:
     void showClip(const std::string& textureName, double framesPerSecond, double scale, bool isLooping = true);
     virtual void appear() = 0;
     virtual void leave() { end(); }
-    void end();  // of its leaving
+    void end();  // ends the figure's leaving
 
     AssetLoadedMovieclip* _clip = nullptr;
 

@@ -23,7 +23,7 @@ BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<R
 void BaseHeader::reachWindowEdges() {
     const Stage& stage = Stage::current();
     const Rect window = stage.get_windowArea();
-    // A little beyond them, since the strip may be moved to whole pixels.
+    // A little beyond the window's edges, as the strip may be moved to whole pixels.
     _resourceBar->set_overhang(window.width > stage.get_stageWidth() ? 2 - window.x : 0);
 }
 
@@ -43,7 +43,7 @@ void BaseHeader::draw() {
     LayoutGroup::draw();
 }
 
-// The strip holds the town's own record, and sees it grow.
+// Gives the strip the town's own record, by which it sees the stocks grow.
 void BaseHeader::refreshData() {
     if (!_activeTown || !_activeTown->resources) return;
     _resourceBar->set_resources({.resources = _activeTown->resources,

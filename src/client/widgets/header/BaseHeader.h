@@ -18,7 +18,7 @@ public:
     void set_gold(int gold) { change(_gold, gold); }
     void set_instantUpdateResources(bool isInstant);  // else new amounts count up
     void setResourcesUpdateStatus(bool isUpdating);   // false: the strip stands still
-    void updateResourcePosition();                    // rewards fly to this strip from now on
+    void updateResourcePosition();                    // from now on rewards fly to this header
 
 protected:
     void draw() override;

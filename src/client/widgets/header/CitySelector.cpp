@@ -10,7 +10,7 @@ namespace korvadia {
 
 namespace {
 
-// A town's name, as large as a page has room for. It is never cut.
+// A town's name, in letters that are small enough to fit. It is never cut.
 class CitySelectorItemRenderer : public ItemRenderer {
 public:
     explicit CitySelectorItemRenderer(const char* letters) : _name(add<Label>("", letters)) {}
@@ -32,7 +32,7 @@ protected:
 
 private:
     Label* _name;
-    Ref<const TextFormat> _format;  // of its style
+    Ref<const TextFormat> _format;  // the format by its style
 };
 
 }  // namespace
@@ -119,7 +119,7 @@ void CitySelector::draw() {
     const While jumping(_isJumping);
     for (auto* arrow : {_left, _right}) arrow->set_visible(_isListEnabled && _townIds.size() > 1);
     LayoutGroup::draw();
-    const double inner = _left->get_x() + _left->get_width();  // each takes the taps on its end of the plate, too
+    const double inner = _left->get_x() + _left->get_width();  // each arrow also takes taps on its end of the plate
     _left->set_hitArea(Rect{-_left->get_x(), -_left->get_y(), inner, get_height()});
     _right->set_hitArea(Rect{0, -_right->get_y(), inner, get_height()});
     if (isInvalid(SIZE))
@@ -133,7 +133,7 @@ void CitySelector::showSelectedTown() {
     if (index < 0) return;
     _pageIndex = index;
     _list->stopScrolling();
-    _list->invalidate(LAYOUT);  // it has to count its pages anew
+    _list->invalidate(LAYOUT);  // so that the list counts its pages anew
     _list->scrollToPageIndex(index, 0, 0);
 }
 

@@ -11,13 +11,13 @@ class Button;
 class List;
 struct TownVo;
 
-// The active town's name, with the player's other towns a swipe or an arrow away. Its mediator makes them active.
+// The active town's name. A swipe or an arrow leads to the player's other towns, which the mediator makes active.
 class CitySelector : public LayoutGroup {
 public:
     static constexpr const char* MAIN_HEADER_STYLE = "CITY_SELECTOR_MAIN_HEADER_STYLE";
     static constexpr const char* SCREEN_HEADER_STYLE = "CITY_SELECTOR_SCREEN_HEADER_STYLE";
 
-    // All bubble. The player has settled on a town, by its id; true: it stands later in the list.
+    // All events bubble. This one: the player has chosen a town, by its id; true: the town stands later in the list.
     static constexpr EventId<int, bool> TOWN_SELECTED{"CitySelector.change"};
     static constexpr EventId<> CITY_LIST_TRIGGER{
         "com.dravenholt.korvadia.mvcs.view.general.list.cityselector.city_list_trigger"};
@@ -30,8 +30,8 @@ public:
     void set_activeTown(const TownVo& town);
     bool get_isListEnabled() const { return _isListEnabled; }
     void set_isListEnabled(bool isEnabled);
-    void onTownListUpdated();              // a town has another name
-    void forgetTap() { _taps.dispose(); }  // one that still waits for a second
+    void onTownListUpdated();              // a town's name has changed
+    void forgetTap() { _taps.dispose(); }  // forgets a tap that waits for a second one
     void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);
 
     void dispose() override;

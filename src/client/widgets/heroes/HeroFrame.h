@@ -8,7 +8,7 @@ namespace korvadia {
 
 class InjuryOverlay;
 
-// A hero's portrait with his level, category and wound; or an empty slot. It follows his record by itself.
+// A hero's portrait with his level, category and wound; or an empty slot. It follows the hero's record by itself.
 class HeroFrame : public Control {
 public:
     static constexpr int TEXT_OFFSET = 7, ICON_OFFSET = 12;  // design sizes

@@ -9,14 +9,15 @@ namespace korvadia {
 class HeroFrame;
 class SelectAllUnitsCheckbox;
 
-// The hero of a town, and a box to send him along with an attack; or why he can't go. Its holder gives it a width.
+// The hero of a town, and a check box to send him along with an attack; or the reason why he can't go. The owner sets
+// the width.
 class HeroSelector : public LayoutGroup {
 public:
     static constexpr EventId<> SWITCH_TO_HERO_OVERVIEW{"switchToHeroOverviewScreen"};  // bubbles
 
     HeroSelector();
 
-    void set_playerHero(Ref<PlayerHeroData> hero);  // judges him anew: the tick stays if he can go
+    void set_playerHero(Ref<PlayerHeroData> hero);  // checks again whether the hero can go; if so, the tick stays
     bool get_isSelected() const;
     void set_isSelected(bool isSelected);
     bool get_isCurrentPlayerHeroAvailableForCombat() const { return reasons().empty(); }

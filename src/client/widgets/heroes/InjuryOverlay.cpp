@@ -63,7 +63,7 @@ MaskedInjuryOverlay::MaskedInjuryOverlay(std::string_view iconPlacement)
     add(_icon);
 }
 
-// A copy of its own: a mask is drawn at its own place, and the holder's picture has another.
+// Copies the picture, as a mask is drawn at its own place, which differs from that of the owner's picture.
 void MaskedInjuryOverlay::set_objectToPlaceOverlayOn(const AssetLoadedImage& picture) {
     if (_mask && _mask->get_textureName() == picture.get_textureName() && _mask->get_width() == picture.get_width() &&
         _mask->get_height() == picture.get_height())

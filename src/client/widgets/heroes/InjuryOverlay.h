@@ -27,10 +27,10 @@ private:
     void refreshShare();
 
     int _duration = 0;
-    int _share = 0;  // percent of the cure that is still to come
+    int _share = 0;  // percent of the healing time that is left
 };
 
-// Over a rectangle: its holder gives it a size.
+// Covers a rectangle, whose size the owner sets.
 class InjuryOverlay : public BaseInjuryOverlay {
 public:
     static constexpr EventId<> INJURY_CURED{"InjuryCured"};  // bubbles
@@ -50,8 +50,8 @@ public:
 
     explicit MaskedInjuryOverlay(std::string_view iconPlacement = WOUNDED_ICON_RIGHT_CENTERED);
 
-    void set_objectToPlaceOverlayOn(const AssetLoadedImage& picture);  // takes its look and size, as they are now
-    // Where that picture lies.
+    void set_objectToPlaceOverlayOn(const AssetLoadedImage& picture);  // takes the picture's present look and size
+    // The place of that picture.
     void set_overlayOffsetHorizontal(int x) { change(_offset.x, x); }
     void set_overlayOffsetVertical(int y) { change(_offset.y, y); }
     void set_fullCureDuration(int seconds) { set_duration(seconds); }

@@ -9,7 +9,7 @@ class AmountFooter;
 class AmountSelection;
 class WayLine;
 
-// A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
+// A column of parts that scrolls, and below it a ribbon with the screen's main button, which is disabled at first.
 template <class Base>
 class ActionScreenOf : public ScreenWithFoot<LayoutGroup, Base>, public IBackStepper {
 public:
@@ -22,16 +22,16 @@ protected:
     explicit ActionScreenOf(std::string buttonLabel = {});
 
     virtual void onBottomButtonTriggered() {}
-    // The button is grey as long as there is an obstacle. A line above it tells that, or else the warning.
+    // Disables the button while there is an obstacle. A line above it shows the obstacle, or otherwise the warning.
     void set_obstacle(const std::string& obstacle, const std::string& warning = {});
-    // Slides `_footer` in for this tile; its CHANGE tells of every new amount.
+    // Shows `_footer` for this tile. Its CHANGE comes with every new amount.
     void chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount);
 
     void refreshLayout() override;
 
     LayoutGroup* const _parts;
     WayLine* const _way;
-    LayoutGroup* const _bottom;  // its foot: a line of text, the ribbon, and what a subclass adds below it
+    LayoutGroup* const _bottom;  // the screen's foot: a line of text, the ribbon, and parts of subclasses
     ActionRibbon* _ribbon;
     Button* _bottomButton;
     AmountFooter* const _footer;

@@ -10,8 +10,8 @@ class GlowTextFieldTextRenderer;
 // Shows one record on a sheet of paper, under a headline. A holder slides it in.
 class BaseDetailScreen : public BaseScreen {
 public:
-    void set_titleText(std::string text);  // an empty one changes nothing
-    // While it is hidden, the paper lies over all.
+    void set_titleText(std::string text);  // an empty title changes nothing
+    // While the content is hidden, the paper covers everything.
     void set_contentVisible(bool isVisible) override;
     void setProperty(std::string_view name, const Value& value) override;
 
@@ -25,12 +25,12 @@ protected:
     void toggleBackground();
 
     void layOutContent(double freeBelow) override;
-    void setContentContainerDimensionsTopPadding() override;  // there is no such form
+    void setContentContainerDimensionsTopPadding() override;  // a detail screen has only one form
     void setContentContainerDimensionsBottomPadding(int bottomPadding = 0) override { layOutContent(bottomPadding); }
     virtual void layoutTitle();
     std::vector<DisplayObject*> get_frame() const override;
 
-    // Both are made after `initializeComponents`.
+    // Both are null until `initializeComponents` has run.
     GlowTextFieldTextRenderer* _titleTextRenderer = nullptr;
     SimpleBackground* _background = nullptr;
     std::string _titleText;

@@ -11,8 +11,8 @@ namespace korvadia {
 class RetryNote;
 struct BuildingStaticData;
 
-// A screen of a holder: a scroll area below the header and the tabs. A subclass makes its parts, says in `refreshData`
-// what they show, and places in `refreshLayout` what no layout places.
+// A screen of a holder: a scroll area below the header and the tabs. A subclass makes its parts, fills them in
+// `refreshData`, and places in `refreshLayout` those that no layout places.
 class BaseScreen : public Screen,
                    public IContentHideable,
                    public IRetryOffering,
@@ -34,7 +34,8 @@ public:
     // Shows "… (not available)" in place of the content, for a building that the town lacks.
     virtual void showBuildingInfo(const BuildingStaticData& building);
     virtual void hideBuildingInfo();
-    void addPromotionFrame(std::string_view advisor);  // below the content, while he is not hired
+    // adds an advisor's offer below the content, while he is not hired
+    void addPromotionFrame(std::string_view advisor);
 
     ContentScrollContainer& get_contentContainer() const { return *_contentContainer; }
     virtual int get_scaledTopPadding() const { return toPixels(BG_PADDING_TOP); }
@@ -43,17 +44,18 @@ public:
     void dispose() override;
 
 protected:
-    // When it is first shown.
+    // Called when the screen is first shown.
     virtual void setPaddings();
     virtual void initializeComponents() {}
     // After new data, and the second also after a new size.
     virtual void refreshData() {}
     virtual void refreshLayout();
-    virtual void onButtonTriggered(Ref<Counted>) {}                       // what bubbles up from inside
-    virtual void cleanup() {}                                             // before its mediator's onDispose
-    virtual std::vector<DisplayObject*> get_frame() const { return {}; }  // stays round a note that stands in
+    virtual void onButtonTriggered(Ref<Counted>) {}  // what bubbles up from inside
+    virtual void cleanup() {}                        // called before the mediator's onDispose
+    // parts that stay when a note replaces the content
+    virtual std::vector<DisplayObject*> get_frame() const { return {}; }
 
-    // `refreshLayout` begins with one of these.
+    // Call one of these first in `refreshLayout`.
     void setDefaultContentContainerDimensions() { layOutContent(0); }
     void setContentContainerDimensionsWithEditbar(Control& editBar);
     void setContentContainerDimensionsWithCustomHeight(int customHeight) { BaseScreen::layOutContent(customHeight); }
@@ -68,7 +70,7 @@ protected:
     static int toPixels(int designSize);
 
     const Ref<ContentScrollContainer> _contentContainer;
-    Rect _visibleRect;  // the size of what is seen of the content, without its margins
+    Rect _visibleRect;  // the size of the visible part of the content, without margins
     int _horizontalCenterX = 0;
     Value _data;
     Ref<NavigationVO> _navVO;
@@ -82,7 +84,7 @@ private:
     RetryNote* _retry = nullptr;
 };
 
-// One without tabs above it.
+// A screen of a holder without tabs.
 class BaseSingleScreen : public BaseScreen {
 public:
     explicit BaseSingleScreen(bool showTopGradient = false) { _contentContainer->set_showTopGradient(showTopGradient); }

@@ -39,7 +39,7 @@ void BaseScreenHolder::addDetailScreen(const std::string& screenId, std::string 
     _additionalDetailScreenData[screenId] = {std::move(onCloseScreenID), useBackButton};
 }
 
-// One that is on its way out is not heard.
+// Makes a screen and listens to its signals while it is the open one.
 Ref<DisplayObject> BaseScreenHolder::makeScreen(const Factory<DisplayObject>& factory) {
     const auto screen = factory();
     if (auto* const expecter = dynamic_cast<IInitialDataExpecter*>(screen.get())) expecter->set_navVo(_navVO);
@@ -92,7 +92,7 @@ void BaseScreenHolder::initialize() {
 
 void BaseScreenHolder::fitStage() {
     resize(Stage::current().get_stageWidth(), Stage::current().get_stageHeight());
-    invalidate(SIZE);  // the window may be another
+    invalidate(SIZE);  // the window's size may have changed
 }
 
 void BaseScreenHolder::addTabbar() {
@@ -159,7 +159,7 @@ void BaseScreenHolder::onTabChange(BaseSnapElement& element) {
     showScreen(tab.tab.targetId);
 }
 
-// The way back is noted as the change begins: the player may take it before a slide has ended.
+// Notes the way back at the beginning, as the player may go back before the slide has ended.
 void BaseScreenHolder::showScreen(const std::string& screenId) {
     const auto detail = _additionalDetailScreenData.find(screenId);
     const bool isDetail = detail != _additionalDetailScreenData.end();
@@ -181,7 +181,7 @@ void BaseScreenHolder::onScreenNavigatorChangeHandler() {
     onScreenNavigatorChanged();
 }
 
-// A detail screen is in the view stack only when the holder has opened on it.
+// The open detail screen. It is in the view stack only if the holder has opened on it.
 const BaseScreenHolder::Detail* BaseScreenHolder::get_openDetail() const {
     const auto detail = _additionalDetailScreenData.find(get_activeScreenID());
     const bool isOpen =

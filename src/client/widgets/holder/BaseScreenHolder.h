@@ -16,13 +16,13 @@ class ScreenHeaderLeaves;
 class SimpleBackground;
 class ViewstateChangedSignal;
 
-// Properties for the screen on which a holder opens, as the `deeplinkAdditionalProperties` of its navigation.
+// Properties for the holder's first screen, as `deeplinkAdditionalProperties` of the navigation.
 struct ScreenPropertiesVo : Counted {
     explicit ScreenPropertiesVo(IBaseScreenHolderItem::Properties properties) : properties(std::move(properties)) {}
     IBaseScreenHolderItem::Properties properties;
 };
 
-// Fills the stage with a header, perhaps tabs, and one of its screens. A subclass names them in `preinitialize`. Back
+// Fills the stage with a header, perhaps tabs, and one of its screens, which a subclass adds in `preinitialize`. "Back"
 // leads through the screens that were shown, and then out of the holder.
 class BaseScreenHolder : public Control,
                          public IContentHideable,
@@ -39,7 +39,7 @@ public:
     Value get_deeplinkData() const { return _navVO->deeplinkData; }
     void set_viewStateChangedSignal(ViewstateChangedSignal* signal) { _viewStateChangedSignal = signal; }
     void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
-    void offerRetry(bool hasFailed) override;  // on each screen that shows what the holder reads
+    void offerRetry(bool hasFailed) override;  // on each screen that shows the holder's data
 
     // The properties stay with the id, for later showings too.
     virtual void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {});
@@ -47,22 +47,22 @@ public:
     void onHandleBackbutton();
     bool stepBack() override;  // out of what the screen has open, or out of a detail
 
-    // During a slide these mean the screen that is coming.
+    // During a slide these concern the new screen.
     virtual void updateScreenData(const Value& data);
     IBaseScreenHolderItem* get_activeScreen() const;
     const std::string& get_activeScreenID() const { return _navigator->get_activeScreenID(); }
 
 protected:
-    // Sets `_headerTitle` and adds the screens. Its mediator's `preRegister` has run.
+    // A subclass sets `_headerTitle` and adds its screens here. The mediator's `preRegister` has run before.
     virtual void preinitialize() = 0;
     virtual void onScreenNavigatorChanged() {}  // when a change of screen has ended
     virtual bool isReadByHolder(const std::string&) const { return true; }
 
-    // A screen is made by its row `wiring.holderScreen`, unless a factory is given.
+    // Without a factory, the row `wiring.holderScreen` makes the screen.
     void addTabbarScreen(const std::string& screenId, std::string label, Factory<DisplayObject> screen = {});
     void addScreenWithoutTabbarButton(const std::string& screenId = "singleScreenId",
                                       Factory<DisplayObject> screen = {});
-    // Without `useBackButton`, back does what it did on the screen before.
+    // False for `useBackButton`: "back" does the same as on the screen before.
     void addDetailScreen(const std::string& screenId, std::string onCloseScreenID, bool useBackButton = true,
                          Factory<DisplayObject> screen = {});
 

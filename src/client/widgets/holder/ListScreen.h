@@ -7,7 +7,8 @@
 
 namespace korvadia {
 
-// A holder's screen that is one list, below whatever a subclass adds to `_head`. With a PagedList it comes in pages.
+// A holder's screen with one list, below the parts that a subclass adds to `_head`. With a PagedList the list is read
+// page by page.
 template <class Base = BaseScreen, class ListView = BaseList>
 class ListScreen : public Base {
 protected:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A list above something that does not scroll with it.
+// A list above a part that does not scroll with it.
 template <class Foot, class Base = BaseScreen, class ListView = BaseList>
 class ListWithFoot : public ListScreen<ScreenWithFoot<Foot, Base>, ListView> {
 protected:

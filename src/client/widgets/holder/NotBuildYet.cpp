@@ -6,7 +6,7 @@ namespace korvadia {
 
 void NotBuildYetHolder::preinitialize() {
     _headerTitle = _gettext("Coming soon");
-    const std::string linked = _navVO->get_topmostViewstackItem();  // a screen of the holder that is to come
+    const std::string linked = _navVO->get_topmostViewstackItem();  // the screen that was asked for
     addScreenWithoutTabbarButton(linked.empty() ? "singleScreenId" : linked, Factory<DisplayObject>::of<NotBuildYet>());
 }
 

@@ -5,10 +5,10 @@
 
 namespace korvadia {
 
-// Stands in a holder for a screen that has no row.
+// The placeholder for a holder's screen that has no row.
 class NotBuildYet : public BaseSingleScreen {};
 
-// Stands for a holder that has none.
+// The placeholder for a holder that has no row.
 class NotBuildYetHolder : public BaseScreenHolder {
 protected:
     void preinitialize() override;

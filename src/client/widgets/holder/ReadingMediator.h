@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Of a page that reads when it opens, and at every change of town.
+// The mediator of a page that asks the server when it opens, and at every change of town.
 template <class Base>
 class ReadingMediator : public WaitingMediator<Base> {
 public:

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A screen with something at its lower edge that does not scroll with the content, while that is to be seen.
+// A screen with a part at its lower edge that does not scroll with the content. A hidden part takes no room.
 template <class Foot, class Base = BaseScreen>
 class ScreenWithFoot : public Base {
 protected:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Holds the one screen that has a row for its id. The screen tells the title.
+// A holder with one screen: the one that has a row for the holder's id. The screen sets the title.
 class SingleScreenHolder : public BaseScreenHolder {
 public:
     template <class View, class MediatorClass>

@@ -18,7 +18,7 @@ void SubscreenTransitionManager::onTransition(DisplayObject* oldScreen, DisplayO
         if (newScreen) newScreen->set_x(0);
         return onComplete();
     }
-    // One that was still coming turns round where it is.
+    // A screen that was still sliding in turns round where it is.
     const double apart = opens ? _navigator.get_width() : -_navigator.get_width();
     newScreen->set_x(oldScreen->get_x() + apart);
     _slide = make<Tween>(newScreen, duration, ease);

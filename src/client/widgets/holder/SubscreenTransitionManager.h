@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// Slides a detail screen in from the right, and the screen that follows it in from the left. Others change at once.
+// Slides a detail screen in from the right, and the screen that follows it in from the left. Other screens change at
+// once.
 class SubscreenTransitionManager : public Listener {
 public:
     explicit SubscreenTransitionManager(ScreenNavigator& navigator);

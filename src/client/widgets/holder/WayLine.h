@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// "New City → Honey Field": from the active town to the target, as soon as that has a name.
+// "New City → Honey Field": from the active town to the target, as soon as the target's name is known.
 class WayLine : public Label {
 public:
     WayLine() : Label("", "YELLOW_TEXT BOLD LARGE_TEXT MULTILINE ALIGN_CENTER") { setShown(*this, false); }

@@ -35,7 +35,7 @@ void ArrowHeader::draw() {
         layoutLines();
 }
 
-// The arrow reaches below the control, unless its lower padding makes room.
+// The arrow reaches beyond the control's lower edge, unless the padding makes room.
 void ArrowHeader::layoutBand() {
     _band->set_height(_icon->get_height() + scaled(20));
     _icon->set_y(scaled(10));

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Stands between two `LinkHeader`s, and shows by an arrow and an icon what the one did to the other. Its owner gives it
-// a width.
+// Stands between two `LinkHeader`s, and shows by an arrow and an icon what one party did to the other. The owner sets
+// the width.
 class ArrowHeader : public PaddedControl {
 public:
     static constexpr const char* STYLE_GRADIENT_LINES = "GRADIENT_LINES";
@@ -14,7 +14,7 @@ public:
 
     using PaddedControl::PaddedControl;
 
-    void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }  // an empty one leaves the old
+    void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }  // an empty id changes nothing
 
 protected:
     void initialize() override;

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Who a report or a command is about: a picture, and beside it a `LinkItem` for each record. Its owner gives it a
+// Shows whom a report or a command is about: a picture, and beside it a `LinkItem` for each record. The owner sets the
 // width, and hears TRIGGERED with the record of the tapped row.
 class LinkHeader : public PaddedControl {
 public:
@@ -24,7 +24,7 @@ public:
 
     const Records& get_linkHeaderVOList() const { return _records; }
     void set_linkHeaderVOList(Records records);
-    // Sets up every row, after its record has.
+    // `setUp` is called for every row, after the row has got its record.
     void set_linkItemProperties(std::function<void(LinkItem&)> setUp);
 
     void set_imageTextureId(std::string id);  // empty: no picture

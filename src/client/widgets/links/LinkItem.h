@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// "City: Sparta >". A tap bubbles as TRIGGERED, with its record. Its owner gives it a width.
+// "City: Sparta >". A tap raises TRIGGERED with the record, which bubbles. The owner sets the width.
 class LinkItem : public PaddedControl {
 public:
     static constexpr const char* DARK_STYLE = "DARK_BACKGROUND_STYLE";
@@ -21,14 +21,14 @@ public:
     void set_data(Ref<LinkHeaderVO> data) { _data = std::move(data); }
 
     void set_firstGap(int gap) { change(_firstGap, gap, STYLES); }    // behind the icon
-    void set_secondGap(int gap) { change(_secondGap, gap, STYLES); }  // at both sides of the value
+    void set_secondGap(int gap) { change(_secondGap, gap, STYLES); }  // the gap at both sides of the value
     void set_hasLine(bool hasLine) { change(_hasLine, hasLine, STYLES); }
     void set_hasArrow(bool hasArrow) { change(_hasArrow, hasArrow, STYLES); }
-    void set_hasGlow(bool hasGlow) { _highlight->set_alpha(hasGlow); }  // while it is pressed
+    void set_hasGlow(bool hasGlow) { _highlight->set_alpha(hasGlow); }  // lit while the row is pressed
     void set_hasAutoWidth(bool hasAutoWidth) { change(_hasAutoWidth, hasAutoWidth, STYLES); }
     void set_isTextAlignedVerticallyCentered(bool isCentred) { change(_isCentred, isCentred, STYLES); }
 
-    int get_realWidth() const;  // of its content, without the arrow
+    int get_realWidth() const;  // the width of the content, without the arrow
 
 protected:
     void initialize() override;

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Who did what to whom, on paper: two headers with links, and an arrow between them. A side that nobody is named on
-// takes no room, and neither does the arrow then.
+// Shows on paper who did what to whom: two headers with links, and an arrow between them. A side without names takes no
+// room, and then there is no arrow.
 class SourceAndTarget : public LayoutGroup {
 public:
     SourceAndTarget();
@@ -15,7 +15,7 @@ public:
     void set_target(LinkHeader::Records links) { show(*_target, std::move(links)); }
     void set_iconTextureId(std::string id) { _arrow->set_iconTextureId(std::move(id)); }
 
-    // One side alone.
+    // Makes one of the two headers alone.
     static Ref<LinkHeader> makeSide(const char* picture = "");
 
 private:

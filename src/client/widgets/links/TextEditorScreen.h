@@ -14,23 +14,24 @@
 
 namespace korvadia {
 
-// Fields on paper, the last one a long text in which links can be put, and two buttons.
+// Text fields on paper, and two buttons. The last field is a long text, into which links can be put.
 class TextEditorScreen : public BaseOverlayFrameScreen, public IAsksBeforeLeaving {
 public:
     static constexpr EventId<> OPEN_LINK_POPUP{"OPEN_LINK_POPUP"};
     static constexpr EventId<> SENDING{"sendingText"};
-    static constexpr EventId<const Callable<>&> DISCARD{"discardText"};  // with the way that he wants to go
+    // carries the function that leads to where the player wants to go
+    static constexpr EventId<const Callable<>&> DISCARD{"discardText"};
 
     void insertBBCode(const std::string& code) { _text->insertAtCursor(code); }
-    void awaitTyping();  // in the first field that is still empty
+    void awaitTyping();  // gives the focus to the first empty field
 
     Drafts::Texts get_texts() const;
-    // The fields are as they should be. What the player writes now is his draft.
+    // Call it when the fields are filled. From now on, what the player writes is kept as his draft.
     void begin(const Drafts::Texts& draft);
-    Drafts::Texts get_draft() const;  // none: he has changed nothing, or has no use for it any more
+    Drafts::Texts get_draft() const;  // empty: the player has changed nothing, or has sent the text
     void dropDraft() { _unchanged = get_texts(); }
     void leave(const Callable<>& way) override { get_draft().empty() ? way() : raise(DISCARD, way); }
-    virtual std::string get_topic() const = 0;  // by which he finds the draft again
+    virtual std::string get_topic() const = 0;  // the key under which the draft is kept
 
 protected:
     // `fields` are the prompts of one-line fields above the text.
@@ -80,7 +81,7 @@ protected:
 
 private:
     void askToDiscard(const Callable<>& way) {
-        if (_draft.isToBeChecked()) return way();  // he finds it here again
+        if (_draft.isToBeChecked()) return way();  // the player will find the draft here again
         _showDialog->dispatch(make<DialogData>(_gettext("Discard text"),
                                                _gettext("Do you really want to discard what you have written?"),
                                                Callable<>(this, [this, way] {

@@ -10,7 +10,8 @@ namespace korvadia {
 class ConstructionTime;
 class ImageWithBorder;
 
-// A command in a list: where it goes, and how long that takes. A subclass needs a mediator of its own for the time.
+// A movement of troops in a list: where they go, and how long that takes. A subclass needs a mediator that tells it the
+// time.
 class MovementsListItemRenderer : public BaseSingleSelectItemRenderer<IngameCommandData>, public IHeartbeatClient {
 public:
     static constexpr EventId<Ref<IngameCommandData>> CANCEL{"CancelTroopMovement"};  // bubbles
@@ -20,7 +21,7 @@ public:
         const char* destination = "TRAJAN BEIGE_TEXT";
         const char* time = "travel-time";
         bool isTimeFirst = false;  // and the title last
-        bool isIconFirst = false;  // and the arrow behind it, wherever it points
+        bool isIconFirst = false;  // the icon stands before the arrow, whatever the direction
     };
 
     MovementsListItemRenderer() : MovementsListItemRenderer(Styles()) {}

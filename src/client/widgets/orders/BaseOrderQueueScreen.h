@@ -27,7 +27,7 @@ private:
     Label* _copyTextRenderer;
 };
 
-// A concrete one sets the screen's mode, and gives it the orders whenever they or the town change.
+// Base of its mediators. A subclass sets the screen's mode, and gives it the orders whenever they or the town change.
 template <class View>
 class BaseOrderQueueScreenMediator : public BaseMediator<View> {
 public:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The title of a group in the overlay frame, on a dark plate. Without a title it is only a gap.
+// The title of a group in the overlay frame, on a dark plate. Without a title the row is only a gap.
 class OverlayGroupedListHeaderItemRenderer : public AbstractItemRenderer<GroupTitleVo> {
 public:
     OverlayGroupedListHeaderItemRenderer();
@@ -26,7 +26,7 @@ struct GroupFooterVo : Counted {
     std::string navigationTarget;  // a view state's id
 };
 
-// The button below a group that leads to its building. Its tap bubbles as TAPPED, with the record.
+// The button below a group, which leads to the group's building. A tap raises TAPPED with the record, and bubbles.
 class OverlayGroupedListFooterItemRenderer : public AbstractItemRenderer<GroupFooterVo> {
 public:
     OverlayGroupedListFooterItemRenderer();
@@ -37,7 +37,7 @@ private:
     KorvaButton* _button = add<KorvaButton>("BACKGROUND_BROWN BORDER_ORNAMENTAL_BUTTON");
 };
 
-// Orders in groups, each with such a title and such a button. Its owner names the class of the orders' rows.
+// A list of orders in groups, each with a title and a button. The owner chooses the class of the orders' rows.
 class GroupedOrderList : public BaseGroupedList {
 public:
     GroupedOrderList();

@@ -34,7 +34,7 @@ private:
     Label* _instantBuySubtitle;
 };
 
-// A construction there: its picture says from which level to which.
+// A construction: its picture shows from which level to which.
 class BuildingOrderListItemRenderer : public OrderListItemRenderer {
 public:
     using OrderListItemRenderer::OrderListItemRenderer;

@@ -58,7 +58,7 @@ AListOrderQueueOverlayScreen::AListOrderQueueOverlayScreen(const Texts& texts)
 void AListOrderQueueOverlayScreen::set_orders(const std::vector<Ref<BaseOrderQueueItem>>& orders) {
     showNumberOfOrders(orders.size());
     showOrders(*_list->get_dataProvider(), orders);
-    _list->set_visible(!orders.empty());  // without rows it keeps the text away from the title bar
+    _list->set_visible(!orders.empty());  // the hidden list keeps its padding, which holds the text off the title bar
     setShown(*_queueEmptyTextRenderer, orders.empty());
 }
 

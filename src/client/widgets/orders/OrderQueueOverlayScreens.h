@@ -14,7 +14,7 @@ class List;
 class OverlayFrameSignalMap;
 struct StaticAdvisorData;
 
-// A queue in the overlay frame. One with a list of its own derives from this, and places the text of the empty queue.
+// A queue in the overlay frame. A subclass adds the list, and places the text of the empty queue.
 class BaseOrderQueueOverlayScreen : public BaseOverlayFrameScreen {
 public:
     // Bubbles, with the id of the building's view state.
@@ -35,11 +35,11 @@ private:
     std::size_t _numberOfOrders = 0;
 };
 
-// One with a plain list, and below it an advisor's banner and the way to its building.
+// A queue with a plain list, and below it an advisor's banner and the way to the building.
 class AListOrderQueueOverlayScreen : public BaseOrderQueueOverlayScreen {
 public:
     void set_orders(const std::vector<Ref<BaseOrderQueueItem>>& orders);
-    void clearOrders();  // they are not known: neither rows, nor the word that there are none
+    void clearOrders();  // the orders are unknown: shows neither rows nor the text of an empty queue
     void set_bannerAdvisorData(const StaticAdvisorData& advisor);
 
 protected:
@@ -57,7 +57,7 @@ private:
     BluePromotionBanner* _promotionBanner = nullptr;
 };
 
-// Sets up the frame and the rows' mode. A concrete one gives the orders whenever they or the town change.
+// Sets up the frame and the rows' mode. A subclass gives the orders whenever they or the town change.
 class BaseOrderQueueOverlayScreenMediator : public Mediator {
 public:
     void onRegister() override;

@@ -8,25 +8,26 @@ namespace korvadia {
 
 class ListCollection;
 
-// What the rows of all queues have in common. A row only shows and tells: the mediator of its screen acts.
+// Base of the rows of all queues. A row only shows an order and raises events; the mediator of its screen acts.
 class OrderRow : public AbstractItemRenderer<BaseOrderQueueItem> {
 public:
-    // These bubble.
+    // These events bubble.
     static constexpr EventId<int> SPEEDUP{"OrderListItemRenderer.Speedup"};  // the order's id
     static constexpr EventId<const InstantBuyOrderVo&> INSTANT_BUY{"OrderListItemRenderer.Instantbuy"};
-    static constexpr EventId<const std::string&> CANCEL{"OrderListItemRenderer.Cancel"};  // of units: their kind
+    // for units, carries their kind
+    static constexpr EventId<const std::string&> CANCEL{"OrderListItemRenderer.Cancel"};
 
     static constexpr EventId<> DATA_UPDATED{"OrderListItemRenderer.DataUpdated"};
 
     void set_data(Ref<Counted> order) override;
     Ref<BaseOrderQueueItem> get_order() const { return get_item(); }
 
-    // From its mediator.
+    // Called by the mediator.
     void set_state(const OrderState& state) { change(_state, state); }
     void set_halfBuildTimeCost(int gold) { change(_halfBuildTimeCost, gold); }
 
 protected:
-    // Its gold button finishes the order at once, or else halves its time.
+    // `isInstantBuyActive`: the gold button finishes the order at once; otherwise it halves the order's time.
     OrderRow(Ref<Layout> layout, bool isInstantBuyActive)
         : AbstractItemRenderer(std::move(layout)), _isInstantBuyActive(isInstantBuyActive) {}
 
@@ -46,7 +47,8 @@ private:
     void onGoldButtonTriggered();
 };
 
-// Makes a list's items these orders. A row stays with its order, so nothing moves away under a finger.
+// Changes a list's items to these orders. Each row keeps its order, so that nothing moves away under the player's
+// finger.
 void showOrders(ListCollection& shown, const std::vector<Ref<BaseOrderQueueItem>>& orders);
 
 }  // namespace korvadia

@@ -11,7 +11,7 @@ class PremiumModel;
 class PremiumRequestFailedSignal;
 class PremiumRequestSentSignal;
 
-// Tells a row of any queue its order's time, price and block: at once, and every second.
+// Tells a row of a queue the order's time, price and obstacles: at once, and every second.
 //     wiring.mediator<ResearchRow, OrderRowMediator, OrderRow>();
 class OrderRowMediator : public Mediator {
 public:

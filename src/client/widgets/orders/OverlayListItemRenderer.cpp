@@ -105,7 +105,7 @@ void OverlayListItemRenderer::setButtonStatesAccordingToFeatureStates() {
 
 void OverlayListItemRenderer::updateLayout() {
     OrderRow::updateLayout();
-    // In a narrow row they give way to the cancel button.
+    // In a narrow row the buttons shrink, to leave room for the cancel button.
     const double usual = scaled(KorvaButton::FIT_DIALOG_WIDTH), room = _time->get_width();
     for (auto* button : {_activePremiumButton, _freeInstantBuyButton})
         button->set_width(std::clamp(room - scaled(ORDER_BUTTON_HEIGHT + 8), usual / 2, usual));

@@ -7,7 +7,7 @@ namespace korvadia {
 class ImageWithBorder;
 class ProgressBarWithText;
 
-// The row of a queue in the overlay frame: a bar while its order runs, a clock while it waits.
+// The row of a queue in the overlay frame: with a bar while the order runs, with a clock while it waits.
 class OverlayListItemRenderer : public OrderRow {
 public:
     explicit OverlayListItemRenderer(bool isInstantBuyActive);
@@ -39,9 +39,9 @@ private:
     KorvaButton *_cancelButton, *_activePremiumButton, *_freeInstantBuyButton;
 };
 
-using BaseOverlayListItemRenderer = OverlayListItemRenderer;  // it serves plain and grouped lists alike
+using BaseOverlayListItemRenderer = OverlayListItemRenderer;  // the same row for plain and grouped lists
 
-// A recruitment there.
+// A recruitment.
 class TroopsGroupedListItemRenderer : public OverlayListItemRenderer {
 public:
     using OverlayListItemRenderer::OverlayListItemRenderer;

@@ -97,7 +97,7 @@ void OverlayPopup::draw() {
     limitContent();
 }
 
-// The content is asked to keep within the room. What it lets hang out all the same is reached by scrolling.
+// Asks the content to keep within the room. If it is still too high, it can be scrolled.
 void OverlayPopup::limitContent() {
     const double above = _citySelector->get_visible() ? _citySelector->get_bottomEdgePosition() : 0;
     const double room = std::max(0.0, get_height() - scaled(10) - above - _room->get_y() - scaled(6));

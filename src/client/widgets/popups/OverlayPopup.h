@@ -15,16 +15,16 @@ public:
     static constexpr EventId<bool> ENABLE_TOWN_CHANGE{"OverlayPopup.ENABLE_TOWN_CHANGE"};
 };
 
-// The frame of small panels over the main UI and the overlay frame: a sheet as high as its content, which scrolls where
-// the stage is too low for it. The content names it by SetTitleEvent.
+// The frame of small panels over the main UI and the overlay frame: a sheet as high as its content, which scrolls if
+// the stage is too low. The content sets the title by SetTitleEvent.
 class OverlayPopup : public Screen, public INavigationScreen {
 public:
     static constexpr std::string_view SCREEN_ID = "BasePopupOverlayScreen";
-    static constexpr EventId<> CLOSE{"CloseOverlayPopup"};  // bubbles, from its button or from the content
+    static constexpr EventId<> CLOSE{"CloseOverlayPopup"};  // raised by the frame's button or by the content; bubbles
 
     OverlayPopup();
 
-    // An id that is not added here has its row, or the placeholder.
+    // An id that is not added here is made by its row, or shows the placeholder.
     void addScreen(std::string id, Factory<DisplayObject> screen) {
         _navigator->addScreen(std::move(id), std::move(screen));
     }

@@ -8,14 +8,15 @@ namespace korvadia {
 class AssetLoadedImage;
 class Button;
 
-// A framed sheet over the whole game, with a figure standing before it. It never closes itself: its mediator does.
+// A framed sheet over the whole game, with a figure standing before it. The mediator closes it.
 class PopUpScreen : public BaseDetailScreen {
 public:
     PopUpScreen();
     ~PopUpScreen() override;
 
-    bool get_shouldRemainOnStack() const { return _shouldRemainOnStack; }  // when a newer one covers it
-    virtual bool get_canClose() const;                                     // its × is there
+    // whether the screen stays open below a newer one
+    bool get_shouldRemainOnStack() const { return _shouldRemainOnStack; }
+    virtual bool get_canClose() const;  // whether the screen has a ×
     int get_scaledTopPadding() const override;
 
     Signal<> closeUISignal;
@@ -25,17 +26,18 @@ protected:
     void onLeaveStage() override;
     void setPaddings() override;
     void initializeComponents() override;
-    // Puts `true` in place of its data, so that it is refreshed without any. One that needs its data overrides this.
+    // Sets `true` as data, so that the screen is refreshed without any. A screen that needs its data overrides this.
     virtual void initializeDeeplinkData() { set_data(true); }
     void initializeBG() override;
     void refreshLayout() override;
     void onCloseScreenClicked() { closeUISignal.dispatch(); }
-    virtual bool confirm() { return false; }  // by the return key, as its main button does
+    // called for the return key: does what the main button does; false: nothing
+    virtual bool confirm() { return false; }
     void set_avatar(const std::string& textureName);
 
     const Ref<Button> _closeButton;
     const Ref<AssetLoadedImage> _avatar;
-    int _contentHeight = -1;  // of the sheet, which grows upward; -1: all the room there is
+    int _contentHeight = -1;  // the height of the sheet, which grows upward; -1: the whole room
     bool _shouldRemainOnStack = false;
 
 private:

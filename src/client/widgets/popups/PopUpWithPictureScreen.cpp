@@ -57,7 +57,7 @@ void PopUpWithPictureScreen::refreshLayout() {
         std::max(0.0, _background->get_bottomEdgePosition() - below - _contentContainer->get_y()));
 }
 
-// Beside the figure. Gives the top of it all.
+// Places the lower parts beside the figure. Returns their upper edge.
 double PopUpWithPictureScreen::placeFoot() {
     const double left = std::max<double>(_background->get_visibleX(), _avatar->get_width());
     const double room = _background->get_visibleX() + _background->get_visibleWidth() - left;

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TextRenderer;
 
-// A pop-up screen that is made of texts and pictures alone. A subclass fills them in before it calls `refreshData`.
+// A pop-up screen of texts and pictures. A subclass fills them in before it calls `refreshData`.
 class PopUpWithPictureScreen : public NarrowPopUpScreen {
 public:
     Signal<> buttonPressedSignal;
@@ -19,7 +19,7 @@ protected:
 
     std::string _titleString, _additionalHintString, _avatarString, _buttonString;
     Markup _descriptionString;
-    // These two are read once, when it is first shown.
+    // Both are read once, when the screen is first shown.
     std::string _centerImageString;
     bool _hasButton = true;
     int _buttonBottomPaddingFactor = 1;

@@ -5,13 +5,13 @@
 
 namespace korvadia {
 
-// An item's picture, with its level or the mark that it can be upgraded in one corner, and its amount in the other.
-// Above that is how many of it lie there.
+// An item's picture. In one corner stands its level, or the mark that it can be upgraded; in the other its amount, and
+// above that how many such items there are.
 class PowerIcon : public LayoutGroup {
 public:
     PowerIcon() : LayoutGroup(make<AnchorLayout>()) {}
 
-    void set_powerData(const Ref<IStashable>& item);  // none: it is empty
+    void set_powerData(const Ref<IStashable>& item);  // null: an empty slot
     static void addLevel(LayoutGroup& picture, int level);
 };
 

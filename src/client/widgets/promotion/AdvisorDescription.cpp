@@ -10,7 +10,8 @@ AdvisorDescription::AdvisorDescription(std::string_view advisorType, const std::
     const auto advisor = DataAdvisor::getByType(advisorType);
     add(glowText(TextFormatPool::getHeadlineText(TextAlign::center), advisor ? advisor->name : ""));
     add<Label>(text, "MULTILINE ALIGN_CENTER BEIGE_TEXT")->anchor().percentWidth(100);
-    add<AssetLoadedImage>("image_advisor_" + std::string(advisorType) + "_big");  // last: a low window cuts it
+    // last, so that a low window cuts off the picture only
+    add<AssetLoadedImage>("image_advisor_" + std::string(advisorType) + "_big");
 }
 
 }  // namespace korvadia

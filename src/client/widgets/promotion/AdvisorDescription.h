@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Stands where an advisor's data would, while he is not hired: his name, what he would do, and his picture.
+// Stands in for an advisor's data while he is not hired: his name, what he would do, and his picture.
 class AdvisorDescription : public LayoutGroup {
 public:
     AdvisorDescription(std::string_view advisorType, const std::string& text);

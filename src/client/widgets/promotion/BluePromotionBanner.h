@@ -7,11 +7,12 @@
 
 namespace korvadia {
 
-// Advertises an advisor across the foot of a screen; a tap leads to him. Its host gives it a width.
+// Advertises an advisor across the foot of a screen; a tap leads to him. The owner sets the width.
 class BluePromotionBanner : public LayoutGroup {
 public:
     static constexpr int MAX_FEATURE_ITEM_COUNT = 3;
-    static constexpr EventId<const std::string&> PROMOTION_BANNER_TOUCHED{"PROMOTION_BANNER_TOUCHED"};  // his type
+    // carries the advisor's type
+    static constexpr EventId<const std::string&> PROMOTION_BANNER_TOUCHED{"PROMOTION_BANNER_TOUCHED"};
 
     BluePromotionBanner();
 

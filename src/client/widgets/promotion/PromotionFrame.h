@@ -8,8 +8,8 @@ namespace korvadia {
 
 class PromotionBonusItem;
 
-// Advertises an advisor with his bonuses, at the foot of a screen's content; a tap leads to him. It fills itself, and
-// hides when it is shown while he serves. Its host gives it a width.
+// Advertises an advisor with his bonuses, at the foot of a screen's content; a tap leads to him. The frame fills
+// itself, and hides if he is already hired when it is shown. The owner sets the width.
 class PromotionFrame : public PaddedControl {
 public:
     static constexpr EventId<const std::string&> PROMOTION_FRAME_TRIGGERED{"onPromotionFrameTriggered"};  // bubbles
@@ -27,7 +27,7 @@ protected:
 
 private:
     void showAdvisor();
-    double placeLines(double top);  // gives their bottom
+    double placeLines(double top);  // returns the lines' lower edge
 
     const std::string _advisorType;
     Ref<StaticAdvisorData> _advisor;

@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// A victory without losses, one that cost something, or a defeat; empty where nobody fought.
+// The picture of a fight's result: a victory without losses, a victory with losses, or a defeat; empty if nobody
+// fought.
 std::string fightResultPicture(std::string_view fightResultDot);
 
 class ReportItemRenderer : public ReportRow<ReportData> {

@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// A report of any kind in a list: its icon, subject and date, how the fight ended, and the way to it. What has not been
-// read is bold and has a badge.
+// A report in a list: its icon, subject and date, how the fight ended, and the way to it. An unread report is bold and
+// has a badge.
 template <class Item>
 class ReportRow : public BaseMultiSelectInfiniteItemRenderer<Item> {
 public:

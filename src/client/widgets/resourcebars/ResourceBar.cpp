@@ -83,7 +83,7 @@ void StorageResourceBar::onHeartbeat(double) {
     change(_countdown, std::max(0, boundedInt(std::round((_countdownEndMs - static_cast<double>(uptime())) / 1000))));
 }
 
-// Hidden times keep their room.
+// A hidden time keeps its room.
 void StorageResourceBar::refreshData() {
     ResourceBar::refreshData();
     const bool isFull = get_currentAmount() >= get_maximumAmount();

@@ -10,7 +10,7 @@ class Label;
 class ProgressBarWithDualBar;
 class TextRenderer;
 
-// One resource against its maximum, with what is on its way.
+// One resource beside its maximum, with what is under way to the town.
 class ResourceBar : public LayoutGroup {
 public:
     ResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle, Color color);
@@ -38,7 +38,7 @@ private:
     TextRenderer *_amountLabel, *_offsetLabel, *_maximumLabel;
 };
 
-// One resource of the warehouse: what is safe from looters, and when it is full.
+// One resource of the warehouse: how much is safe from looters, and when the warehouse is full.
 class StorageResourceBar : public ResourceBar, public IHeartbeatClient {
 public:
     StorageResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle,
@@ -48,7 +48,7 @@ public:
     void set_safeValue(int amount) { change(_safeValue, amount); }
     int get_timestamp() const { return _timestamp; }
     void set_timestamp(int fullAt) { change(_timestamp, fullAt); }
-    int get_countdown() const { return _countdown; }  // seconds; it runs down by itself
+    int get_countdown() const { return _countdown; }  // seconds until the warehouse is full; counts down by itself
     void set_countdown(int seconds);
 
     void onHeartbeat(double serverTimeMs) override;

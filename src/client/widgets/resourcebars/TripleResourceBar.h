@@ -9,7 +9,7 @@ namespace korvadia {
 class IResource;
 class IStorageResource;
 
-// Wood, stone and silver, one below the other. Its owner gives it a width. Any other type throws.
+// Wood, stone and silver, one below the other. The owner sets the width. Other types throw.
 class TripleResourceBar : public LayoutGroup {
 public:
     TripleResourceBar();
@@ -30,7 +30,7 @@ protected:
 
 class TripleStorageResourceBar : public TripleResourceBar {
 public:
-    // Final: the countdowns are those of the first data, and run on when new amounts come.
+    // `countdownFinal`: the countdowns are set by the first data only, and run on when new amounts arrive.
     explicit TripleStorageResourceBar(bool countdownFinal = true);
 
     void set_data(const IStorageResource& holder);

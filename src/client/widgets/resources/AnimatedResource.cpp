@@ -18,7 +18,8 @@ void AnimatedResource::instantUpdateAmountText(int amount) {
 }
 
 void AnimatedResource::updateAmountTextWithAnimation(int amount) {
-    constexpr double LEAST_COUNTED_STEP = 10;  // so that the town's own growth leaves the frame rate alone
+    // smaller steps are shown at once, so that the stocks' growth does not keep the frame rate high
+    constexpr double LEAST_COUNTED_STEP = 10;
     if (amount == _goal) return;
     if (std::abs(1.0 * amount - get_amount()) < LEAST_COUNTED_STEP) return instantUpdateAmountText(amount);
     _goal = amount;

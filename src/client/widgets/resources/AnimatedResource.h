@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// An amount of the header, which counts to its new value. A mark on its icon says that the island is rich or poor in
-// it.
+// An amount in the header, which counts up or down to its new value. A mark on the icon shows that the island is rich
+// or poor in this resource.
 class AnimatedResource : public ResourceItem {
 public:
     static constexpr const char* ANIMATED_HEADER_STYLE = "ANIMATED_HEADER_STYLE";

@@ -6,7 +6,7 @@ namespace korvadia {
 
 struct ResourcesVo;
 
-// Shows a cost, red where the player can't pay it. Its mediator tells it what he has, whenever that changes.
+// Shows a cost, in red if the player can't pay it. The mediator tells it the player's stocks whenever they change.
 class ICostDisplay {
 public:
     virtual ~ICostDisplay() = default;

@@ -17,7 +17,8 @@ ResourceHeaderBar::ResourceHeaderBar() : LayoutGroup(make<AnchorLayout>()) {
 
     _gold->anchor().top(scaled(2)).right(scaled(19)).bottom(scaled(16));
     amounts->anchor().left(scaled(14)).right(0, _gold).centerY(0, _gold);
-    if (Gpu::present().isSoftware()) flatten();  // its many small parts would cost a fifth of the map's frame
+    // kept as a picture, as the many small parts would cost a fifth of the map's frame
+    if (Gpu::present().isSoftware()) flatten();
 }
 
 void ResourceHeaderBar::set_resources(ResourceHeaderBarVO data) {

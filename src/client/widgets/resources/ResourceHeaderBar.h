@@ -23,11 +23,13 @@ public:
     ResourceHeaderBar();
 
     void set_resources(ResourceHeaderBarVO data);
-    // Off, the amounts stand still. On, they are read anew, also if it was on.
+    // False stops the amounts. True shows the present ones, also if it was true before.
     void set_doUpdateResources(bool isOn);
-    void set_instantUpdateResources(bool isInstant) { _isInstant = isInstant; }  // they jump, and don't count
+    // new amounts are shown at once, without counting
+    void set_instantUpdateResources(bool isInstant) { _isInstant = isInstant; }
     void set_backgroundSkin(Ref<DisplayObject> skin);
-    void set_overhang(double pixels) { change(_overhang, pixels, SIZE); }  // of its ground, at either side
+    // how far the strip's background reaches beyond both sides
+    void set_overhang(double pixels) { change(_overhang, pixels, SIZE); }
     void setHeaderTargetPositions();
     Rect localBounds() const override { return {-_overhang, 0, get_width() + 2 * _overhang, get_height()}; }
 

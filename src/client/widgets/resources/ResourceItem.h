@@ -11,7 +11,7 @@ class AssetLoadedImage;
 class GlowTextFieldTextRenderer;
 struct TextFormat;
 
-// An icon with an amount beside it. It has to have its icon before it is first shown.
+// An icon with an amount beside it. Set the icon before the item is first shown.
 class ResourceItem : public PaddedControl {
 public:
     static constexpr const char* HEADER_STYLE = "HEADER_STYLE";
@@ -22,14 +22,14 @@ public:
     void set_text(std::string text) { change(_text, std::move(text), DATA); }
     int get_amount() const;  // 0 when the text is no number
 
-    std::string resourceType;  // for its owner
+    std::string resourceType;  // for the owner's use
     void set_resourceIcon(Ref<AssetLoadedImage> icon);
     Point get_iconPosition() const;  // on the stage: where rewards fly to
 
     const Ref<const TextFormat>& get_textFormat() const { return _textFormat; }
     void set_textFormat(Ref<const TextFormat> format);
     void set_displayColor(Color color) { change(_displayColor, color, "display_color"); }  // in place of the format's
-    void set_glowAmount(int pixels) { _glowAmount = pixels; }                              // before it is first shown
+    void set_glowAmount(int pixels) { _glowAmount = pixels; }  // set it before the item is first shown
     void set_horizontalAlign(Align align) { change(_horizontalAlign, align, STYLES); }
     void set_gap(int gap) { change(_gap, gap, SIZE); }
 

@@ -23,7 +23,7 @@ constexpr std::pair<std::string_view, const char*> ROW_ICONS[]{
     {"coins_of_wisdom", "coins_of_wisdom"},
 };
 
-// Its types stand in the order of `ResourcesVo::getResourceLabels`.
+// `types` stand in the order of `ResourcesVo::getResourceLabels`.
 struct ResourceRowLook {
     const char* styleName;
     std::array<const char*, 5> types;

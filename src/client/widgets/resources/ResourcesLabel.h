@@ -10,8 +10,8 @@ namespace korvadia {
 class AssetLoadedScale9Image;
 class ResourceItem;
 
-// What something costs: a plate with an item for each token of its style. An amount that the player lacks is red. Its
-// owner gives it a size.
+// Shows a cost: a plate with an item for each token of the style name. An amount that the player lacks is red. The
+// owner sets the size.
 class ResourcesLabel : public Control, public ICostDisplay {
 public:
     // Design sizes.
@@ -34,13 +34,13 @@ public:
     void set_availableResources(Ref<ResourcesVo> resources) override;
     void set_isDisplayingEmptyResources(bool isShown) { change(_isDisplayingEmptyResources, isShown, DATA); }
     void set_isTextColorAlwaysBlack(bool isBlack) { change(_isTextColorAlwaysBlack, isBlack, DATA); }
-    void extendByResource(Ref<ResourceItem> item);  // after those of the style
+    void extendByResource(Ref<ResourceItem> item);  // adds an item after those of the style
 
 protected:
     void draw() override;
     virtual void refreshData();
     virtual void refreshLayout();
-    // A tab on the lower edge, at least so wide, with something on it.
+    // Lays a tab with a content on the lower edge. The tab has at least this width.
     void layoutTab(DisplayObject& tab, Control& content, double leastWidth);
 
 private:

@@ -13,7 +13,7 @@ class Theme;
 struct ResourcesLabelInitializer {
     static void setup(Theme& theme);
     static void initialize(ResourcesLabel& label);
-    static Ref<ResourceItem> createResourcesByType(std::string_view token);  // none: there is no such item
+    static Ref<ResourceItem> createResourcesByType(std::string_view token);  // null: no item has this token
 };
 
 }  // namespace korvadia

@@ -9,8 +9,8 @@ namespace korvadia {
 class ConstructionTime;
 class ResourceItem;
 
-// A row of amounts, perhaps on a plate and above a time. Its style name says which kinds it has, and its owner gives it
-// a size:
+// A row of amounts, perhaps on a plate and above a time. The style name says which kinds it shows, and the owner sets
+// the size:
 //     row->set_labelStrings(cost->getResourceLabels(row->get_styleName()));
 class ResourcesUi : public PaddedControl {
 public:
@@ -20,9 +20,9 @@ public:
 
     void set_resourceList(std::vector<Ref<ResourceItem>> items);
     void set_labelStrings(std::vector<std::string> texts) { change(_labelStrings, std::move(texts)); }
-    void set_time(std::string text) { change(_time, std::move(text)); }  // an empty one leaves the old
+    void set_time(std::string text) { change(_time, std::move(text)); }  // an empty text changes nothing
     void set_showZeroValues(bool isShown) { change(_showZeroValues, isShown, STYLES); }
-    // Else it begins at the left and stands in columns, so that the rows of a list are alike.
+    // True centres the amounts. False puts them into columns from the left, so that the rows of a list are alike.
     void set_centerIconContainer(bool isCentred) { change(_isCentred, isCentred, STYLES); }
     void set_verticalCenterIconContainer(bool isCentred) { change(_isVerticallyCentred, isCentred, STYLES); }
 
@@ -30,7 +30,7 @@ public:
 
 protected:
     void draw() override;
-    virtual std::optional<Color> colorOf(const ResourceItem& item) const;  // none: that of its format
+    virtual std::optional<Color> colorOf(const ResourceItem& item) const;  // empty: the format's colour
     void updateResourceLabels();
 
     std::vector<Ref<ResourceItem>> _items;

@@ -14,7 +14,7 @@ public:
         : ResourcesUi(std::move(styleName), showTime, showBackgroundAndLines) {}
 
     void set_availableResources(Ref<ResourcesVo> resources) override;
-    // Of these types; none: of all. It knows once it is on the stage.
+    // Whether the player has enough of these types, or without types of all. Valid once the view is on the stage.
     bool hasEnoughResources(std::span<const std::string_view> types = {});
 
 private:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Costs, and on a tab at their lower edge a name with a value.
+// A cost, and on a tab at the lower edge a name with a value.
 class ResourcesWithTextLabel : public ResourcesLabel {
 public:
     using ResourcesLabel::ResourcesLabel;

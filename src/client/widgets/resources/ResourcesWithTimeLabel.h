@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Costs, and on a tab at their lower edge how long it takes.
+// A cost, and on a tab at the lower edge how long the order takes.
 class ResourcesWithTimeLabel : public ResourcesLabel {
 public:
     using ResourcesLabel::ResourcesLabel;

@@ -100,7 +100,7 @@ void AnimationLayer::removeTweenedObject(DisplayObject& picture) {
     Stage::current().clock().add(fading);
 }
 
-// A tween of the layer's that moves nothing: all of them end with `cleanUpTweens`.
+// Calls later by a tween that moves nothing, so that `cleanUpTweens` ends the call, too.
 void AnimationLayer::after(double seconds, Callable<> call) {
     auto waiting = make<Tween>(this, seconds);
     waiting->onComplete = std::move(call);

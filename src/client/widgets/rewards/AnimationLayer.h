@@ -9,10 +9,10 @@ namespace korvadia {
 class ParticleEmitter;
 class Tween;
 
-// Lets rewards fly above the screens, with a burst where they land. It lies at the stage's origin.
+// Lets rewards fly above the screens, with a burst where they land. The layer must lie at the stage's origin.
 class AnimationLayer : public Control {
 public:
-    // The last of all that this starter lets fly has landed; at once if there is nothing to fly.
+    // All rewards that this starter has let fly have landed; raised at once if there were none.
     static constexpr EventId<RewardStarter> ADD_RESOURCES{"AnimationLayerEventMap.ADD_RESOURCES"};
 
     AnimationLayer();
@@ -38,7 +38,7 @@ private:
     void after(double seconds, Callable<> call);
     void unlockResources(RewardStarter starter);
 
-    // Several for one type are taken by a flight's place in its list.
+    // If a type has several emitters, a reward takes one by its index in the flight's list.
     std::map<std::string, std::vector<ParticleEmitter*>> _emitters;
     Container* _pictures;
     std::map<RewardStarter, int> _runningTweenCounter;

@@ -8,14 +8,14 @@
 
 namespace korvadia {
 
-// A reward that shall fly from where it is shown.
+// A reward that flies from the place where it is shown.
 struct RewardAnimationInitialData {
     std::string animationType;  // one of `RewardTweenFactory`
-    Point startPosition;        // on the stage, of its upper left corner
+    Point startPosition;        // the upper left corner, on the stage
     std::string textureId;      // of a power or a unit
 };
 
-// Lets rewards fly. `QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED` says that they have landed.
+// Lets rewards fly. `QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED` tells that all have landed.
 class AnimationSignal : public Signal<const std::vector<RewardAnimationInitialData>&, RewardStarter> {};
 
 }  // namespace korvadia

@@ -75,7 +75,7 @@ class RewardDialogMediator : public LayoutableDialogMediator {
 
     RewardDialog& dialog() { return static_cast<RewardDialog&>(*_view); }
 
-    bool _isClaiming = false;  // or it has been claimed
+    bool _isClaiming = false;  // also true after the reward has been claimed
     Inject<AnimationSignal> _animation;
     Inject<LoginBonusFacade> _gifts;
 };

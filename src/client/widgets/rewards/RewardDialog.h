@@ -13,11 +13,12 @@ struct RewardDialogData : DialogData {
     Ref<LayoutableDialog> createDialog() const override;
 
     const Ref<RewardData> rewardData;
-    Callable<Point> use;  // after it has closed, as a question may have to follow: where its icon was
+    Callable<Point> use;  // called with the icon's place after the dialog has closed, as a question may follow
     Callable<> onGone;    // whatever has closed the dialog
 };
 
-// What the mystery box holds. It stays open until a reward that is stored or discarded has flown.
+// Shows what the mystery box contains. If the reward is stored or discarded, the dialog stays open until it has flown
+// away.
 class RewardDialog : public LayoutableDialog {
 public:
     static constexpr EventId<> USE{"USE"}, STASH{"STASH"}, TRASH{"TRASH"};

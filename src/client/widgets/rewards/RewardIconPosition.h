@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Where on the stage a display shows the parts of a reward: they fly from there.
+// The places on the stage from which the parts of a reward fly.
 struct RewardIconPosition {
     std::optional<Point> wood, stone, iron, favor, culture, coinsOfWar, coinsOfWisdom, power;
     std::vector<Point> unitPositions;

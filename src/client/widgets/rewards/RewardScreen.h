@@ -17,7 +17,7 @@ protected:
     void initializeComponents() override;
     void cleanup() override;
 
-    // Both are hidden at first.
+    // Both groups are hidden at first.
     LayoutGroup* _centerIcon = nullptr;
     DisplayObject* _centerIconGlow = nullptr;
     Label* _ribbonText = nullptr;

@@ -15,14 +15,14 @@ double heightOnTheWay(Point start, Point target, double part) {
     return start.y - std::trunc((start.y - target.y) * part);
 }
 
-// Swings out to the right of its icon in the header.
+// The reward swings out to the right of its icon in the header.
 std::vector<Point> getResourceCurvePoints(Point start, Point target) {
     return {{target.x + scaled(30), heightOnTheWay(start, target, 0.3)},
             {target.x + scaled(70), heightOnTheWay(start, target, 0.7)},
             target};
 }
 
-// Sways about where it starts.
+// The reward sways about its start.
 std::vector<Point> getFavorCurvePoints(Point start, Point target) {
     return {{start.x + scaled(50), heightOnTheWay(start, target, 0.3)},
             {start.x - scaled(50), heightOnTheWay(start, target, 0.7)},
@@ -31,7 +31,7 @@ std::vector<Point> getFavorCurvePoints(Point start, Point target) {
 
 struct FlyingReward {
     std::string_view type;
-    const char* textureId = nullptr;  // none: that of the request
+    const char* textureId = nullptr;  // null: the request names the texture
     RewardCurve curve = nullptr;
 };
 constexpr FlyingReward FLYING_REWARDS[]{

@@ -9,7 +9,7 @@ namespace korvadia {
 // The way of one reward.
 struct RewardAnimationData {
     std::string textureId;
-    std::vector<Point> curvePoints;  // three for what flies to the header, the last one its target
+    std::vector<Point> curvePoints;  // three points for a flight to the header; the last one is the target
     std::string animationType;
     Point startPosition, targetPosition;
 };
@@ -27,7 +27,8 @@ struct RewardTweenFactory {
     static constexpr const char* REWARD_TWEEN_COINS_OF_WISDOM = "REWARD_TWEEN_COINS_OF_WISDOM";
     static constexpr const char* REWARD_TWEEN_CULTURE = "REWARD_TWEEN_CULTURE";
 
-    // On the stage, by type; the header writes them. What has none flies to the upper middle of the screen.
+    // Targets on the stage by type, which the header sets. Without a target, a reward flies to the upper middle of the
+    // screen.
     static inline std::map<std::string, Point, std::less<>> TARGET_POSITIONS;
 
     // Requests of an unknown type give nothing.

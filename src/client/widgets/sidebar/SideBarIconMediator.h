@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// Lets a ButtonWithCountdown glow together with the others of the side bar, and rest while a screen lies over them:
-// there each step of the glow would have the whole picture drawn anew.
+// Lets a ButtonWithCountdown glow together with the others of the side bar. The glow rests while a screen covers them,
+// as each of its steps would have the whole picture drawn anew.
 template <class View>
 class SideBarIconMediator : public Mediator {
 public:

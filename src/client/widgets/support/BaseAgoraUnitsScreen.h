@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Groups of troops that stand in a town or a temple, or a text that there are none.
+// Groups of troops that stand in a town or a temple. Without any, a text says so.
 class BaseAgoraUnitsScreen : public ScrollableOverlayFrameScreen {
 public:
     void set_units(const std::vector<Ref<SupportUnitsCollection>>& groups);

@@ -7,11 +7,11 @@
 
 namespace korvadia {
 
-// Lets the player choose who of a group goes home.
+// A dialog in which the player chooses which units of a group go home.
 struct ReturnUnitsDialogData : DialogData {
     using Groups = std::vector<Ref<SupportUnitsCollection>>;
 
-    // One of the groups that are there, as the page's model holds them.
+    // `group` is one of `groups`, as the page's model holds them.
     ReturnUnitsDialogData(const Ref<SupportUnitsCollection>& group, const Groups& groups, bool isTemple = false)
         : unitsCollection(group), isTemple(isTemple) {
         isDue = [&groups, id = group->collectionId] {
@@ -21,7 +21,7 @@ struct ReturnUnitsDialogData : DialogData {
 
     Ref<LayoutableDialog> createDialog() const override;
 
-    Ref<SupportUnitsCollection> unitsCollection;  // the `count` of its units is the choice
+    Ref<SupportUnitsCollection> unitsCollection;  // the `count` of each unit is the player's choice
     bool isTemple;
 };
 

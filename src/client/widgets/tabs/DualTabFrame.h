@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Shows one of two tabs, and has its size. With one of them inaccessible it shows the other, and never switches.
+// Shows one of two tabs, and takes that tab's size. If one tab is inaccessible, it always shows the other.
 class DualTabFrame : public LayoutGroup {
 public:
     using Contents = std::array<Ref<TabFrameContent>, 2>;

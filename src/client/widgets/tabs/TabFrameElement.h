@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// One tab of a `DualTabFrame`: the titles of both, its content on a picture, and its button. The content's view gets
+// One tab of a `DualTabFrame`: the titles of both tabs, the content on a picture, and a button. The content's view gets
 // its record as the property "data".
 class TabFrameElement : public LayoutGroup {
 public:
@@ -15,7 +15,7 @@ public:
 
     TabFrameElement() : LayoutGroup(column({.gap = scaled(10), .across = Align::center})) {}
 
-    void set_data(Ref<TabFrameContent> content);  // none: it is empty
+    void set_data(Ref<TabFrameContent> content);  // null: an empty tab
     void set_enableButton(bool isEnabled) { change(_isButtonEnabled, isEnabled, STATE); }
 
 protected:

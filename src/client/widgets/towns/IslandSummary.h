@@ -7,7 +7,7 @@ namespace korvadia {
 class ImageWithText;
 struct IslandInfoVo;
 
-// An island's plentiful and rare resource, beside its number, its ocean and its free places.
+// An island's plentiful and its rare resource, beside its number, its ocean and its free places.
 class IslandSummary : public LayoutGroup {
 public:
     IslandSummary();

@@ -30,7 +30,7 @@ private:
 template <class Item>
 class PlaceRow : public BaseSingleSelectItemRenderer<Item> {
 public:
-    void set_showsLine(bool shows) { _line->set_visible(shows); }  // below it
+    void set_showsLine(bool shows) { _line->set_visible(shows); }  // the line below the row
 
 protected:
     PlaceRow()

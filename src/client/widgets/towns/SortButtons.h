@@ -7,15 +7,16 @@
 
 namespace korvadia {
 
-// The orders in which a list of towns can be had. One of them is marked, at first the names'.
+// Buttons for the order of a list of towns. The chosen one is marked, at first "by name".
 class SortButtons : public LayoutGroup {
 public:
     using SortType = TownModel::SortType;
-    static constexpr EventId<SortType> SORT_LIST_TRIGGERED{"sortListTriggered"};  // bubbles; for the marked one too
+    // bubbles; also raised for the button that is marked already
+    static constexpr EventId<SortType> SORT_LIST_TRIGGERED{"sortListTriggered"};
 
     explicit SortButtons(std::initializer_list<SortType> types);
 
-    void setSelectedIcon(SortType type);  // one that has no button marks the names'
+    void setSelectedIcon(SortType type);  // an order without a button marks "by name"
 
 private:
     std::map<SortType, Button*> _buttons;

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// How much of a town's trade capacity is free, and how much of that the chosen trade would take.
+// Shows how much of a town's trade capacity is free, and how much of that the chosen trade would take.
 class CapacityDisplay : public CapacityBox {
 public:
     CapacityDisplay() : CapacityBox(_gettext("Free trade capacity")) {}

@@ -7,7 +7,7 @@ namespace korvadia {
 // An amount of a resource, or of gold, on a piece of paper.
 class MarketResource : public LayoutGroup {
 public:
-    explicit MarketResource(bool isInList = false);  // there it is smaller, for five digits beside others
+    explicit MarketResource(bool isInList = false);  // smaller in a list, to leave room for five digits
 
     void show(const std::string& type, int amount) {
         set_resourceType(type);

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The facts of one of the player's own offers: in one column on a tall screen, else in two.
+// The details of one of the player's own offers: in one column on a tall screen, otherwise in two.
 class OfferInfoDisplay : public LayoutGroup {
 public:
     OfferInfoDisplay();

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Of a view that shows what the active town can trade with, as it is at any time.
+// The mediator of a view that shows the active town's means of trade. It tells each change.
 template <class Base = Mediator>
 class TownMeansMediator : public Base {
 public:

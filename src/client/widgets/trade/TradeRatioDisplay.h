@@ -7,7 +7,8 @@ namespace korvadia {
 // "2.5 : 1" on a band. With a limit, a ratio beyond it is red.
 class TradeRatioDisplay : public LayoutGroup {
 public:
-    static constexpr EventId<bool> VALID_TRADE_RATIO{"VALID_TRADE_RATIO"};  // it has become valid, or invalid
+    // whether the ratio has become valid or invalid
+    static constexpr EventId<bool> VALID_TRADE_RATIO{"VALID_TRADE_RATIO"};
     static constexpr double SMALLEST_VALUE_TO_ROUND_TO = 0.01;
 
     explicit TradeRatioDisplay(bool showArrows = false, bool showRatioText = true);

@@ -3,7 +3,7 @@
 namespace korvadia {
 
 void TransportCapacityDisplay::draw() {
-    if (isInvalid(DATA) && get_stage()) updateBar();  // after the theme, which has a second fill of its own
+    if (isInvalid(DATA) && get_stage()) updateBar();  // only when the theme has set the second fill
     LayoutGroup::draw();
 }
 

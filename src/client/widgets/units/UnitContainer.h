@@ -9,7 +9,7 @@ class UnitContainer : public UnitGrid {
 public:
     UnitContainer();
 
-    void updateData(const std::optional<Units>& units);  // none: the player can't see them
+    void updateData(const std::optional<Units>& units);  // empty: the player can't see the units
 };
 
 }  // namespace korvadia

@@ -9,7 +9,7 @@ namespace korvadia {
 
 namespace {
 
-// The icon has a column of its own, and is no higher than its row.
+// A value with its icon. The icon has a column of its own, and is no higher than the row.
 Ref<ImageWithText> detailValue(const std::string& icon, int designWidth, double rowHeight, const std::string& value,
                                Color color) {
     const int column = static_cast<int>(designWidth * KorvaDeviceCapabilities::dpiClassificationScale);

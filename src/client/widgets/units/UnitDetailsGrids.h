@@ -7,12 +7,12 @@ namespace korvadia {
 
 class FlexibleGrid;
 
-// The values of a unit as a table on a dark plate: icon and value, with three columns that of the next level, and the
-// title.
+// The values of a unit as a table on a dark plate: icon and value; with three columns also the value at the next level,
+// and titles.
 class BaseUnitDetailsGrid : public Control {
 public:
-    void setUnitDetailItems(std::vector<UnitDetailsVO> rows);  // as many as it was made for
-    void setBoundaries(int first, int second, int third = 0);  // the widths of its columns
+    void setUnitDetailItems(std::vector<UnitDetailsVO> rows);  // as many rows as the grid was made for
+    void setBoundaries(int first, int second, int third = 0);  // sets the widths of the columns
 
 protected:
     BaseUnitDetailsGrid(int rowCount, int columnCount, bool wordWrap, double rowDesignHeight);
@@ -40,7 +40,7 @@ public:
         : BaseUnitDetailsGrid(rowCount, columnCount, wordWrap, 200.0 / rowCount) {}
 };
 
-// Stands above another grid, and so has no line at its foot.
+// Stands above another grid, so it has no line at its foot.
 class UnitTypeDetailsGrid : public BaseUnitDetailsGrid {
 public:
     explicit UnitTypeDetailsGrid(int rowCount, int columnCount = 2)

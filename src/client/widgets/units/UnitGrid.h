@@ -7,7 +7,7 @@ namespace korvadia {
 struct AUnitVo;
 class ImageWithBorder;
 
-// Base of the grids of units: a title, and as many columns as its width holds. Its owner gives it that width.
+// Base of the grids of units: a title, and as many columns as fit into the width, which the owner sets.
 class UnitGrid : public Control {
 public:
     using Units = std::vector<Ref<AUnitVo>>;
@@ -22,7 +22,7 @@ protected:
     void draw() override;
     virtual double refreshLayout();  // gives the height
 
-    void clearElements(const std::string& emptyText);  // which is shown until there are new ones
+    void clearElements(const std::string& emptyText);  // shows the text until there are new elements
     void addElement(Ref<Control> element);
     ImageWithBorder* addPicture(const AUnitVo& unit, const TextFormat& amountFormat);
 

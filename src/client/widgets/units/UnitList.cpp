@@ -39,7 +39,7 @@ void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
     rebuildTiles();
 }
 
-// The tiles stay with the kinds of units, and with them the amount that he types.
+// Each tile keeps its kind of units, and with it the amount that the player is typing.
 void UnitList::refresh(std::vector<Ref<AUnitVo>> units) {
     if (!_units) return set_unitsList(std::move(units));
     for (const auto& unit : units)

@@ -32,7 +32,7 @@ void UnitSelectionContainer::set_displayCheckbox(bool isShown) {
 void UnitSelectionContainer::updateData(const Units& units) {
     _choices.clear();
     clearElements(_noUnits);
-    if (_checkbox) _checkbox->set_isSelected(false);  // there is no tile that it could set
+    if (_checkbox) _checkbox->set_isSelected(false);  // without tiles the check box has nothing to choose
     for (auto& unit : units) {
         if (_isSelectable)
             addTile(unit);
@@ -57,7 +57,7 @@ void UnitSelectionContainer::addTile(const Ref<AUnitVo>& unit) {
     addElement(tile);
 }
 
-// The tiles stay with the kinds of units, so that a footer that is open for one of them goes on.
+// Each tile keeps its kind of units, so that a footer that is open for a tile goes on.
 void UnitSelectionContainer::refresh(const Units& units) {
     const auto isSameKind = [](const Choice& choice, const Ref<AUnitVo>& unit) {
         return choice.unit->id == unit->id && (choice.unit->total == 0) == (unit->total == 0);
@@ -136,7 +136,7 @@ void UnitSelectionContainer::draw() {
             registerForGuidance(*tile, GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
 }
 
-// The check box stands behind the last tile if there is room, else below the grid.
+// The check box stands behind the last tile if there is room, otherwise below the grid.
 double UnitSelectionContainer::refreshLayout() {
     const double height = UnitGrid::refreshLayout();
     if (!_checkbox) return height;

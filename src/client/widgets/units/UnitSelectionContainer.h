@@ -8,8 +8,8 @@ namespace korvadia {
 class AmountSelection;
 class SelectAllUnitsCheckbox;
 
-// Units on a dark ground, to choose from or to look at. The events of its tiles and of its check box bubble through it;
-// a tile's payload is its unit.
+// Units on a dark ground, to choose from or to look at. The events of the tiles and of the check box bubble through it.
+// A tile's payload is its unit.
 class UnitSelectionContainer : public UnitGrid {
 public:
     // Whether any unit is chosen now, heroes not counted. Bubbles.
@@ -24,13 +24,14 @@ public:
 
     void set_emptyText(std::string text) { _noUnits = std::move(text); }
 
-    void updateData(const Units& units);  // none of them is chosen
+    void updateData(const Units& units);  // shows these units, of which none are chosen
     void set_units(const Units& units) { updateData(units); }
-    void refresh(const Units& units);  // the same read anew: what is chosen stays, as far as it is there
+    // the same units, read anew: keeps the player's choice, as far as there are still as many
+    void refresh(const Units& units);
     void clearChoice() { selectAll(false); }
     void choose(std::string_view unitId, int count);
-    void choose(const UnitCounts& counts);  // as far as they are there
-    Units get_units() const;                // the chosen ones; writes the `count` of all
+    void choose(const UnitCounts& counts);  // chooses so many of each kind, or as many as there are
+    Units get_units() const;                // the chosen units; sets the `count` of every unit
 
     bool get_checkBoxStatus() const;
     void toggleCompleteSelection();

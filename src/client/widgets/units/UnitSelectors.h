@@ -6,7 +6,7 @@ namespace korvadia {
 
 class NumberField;
 
-// A unit as a button: a tap chooses all of it, or none. What is chosen is the `count` of its record.
+// A kind of units as a button: a tap chooses all of them, or none. The choice is the `count` of the unit's record.
 class BaseUnitSelector : public LayoutGroup {
 public:
     static constexpr EventId<> SELECTION_UPDATED{"SELECTION_UPDATED"};  // by the player; bubbles
@@ -27,7 +27,7 @@ private:
     Ref<UnitImage> _image = make<UnitImage>(), _pressedImage = make<UnitImage>();
 };
 
-// Has the number in a field, where the player may type another.
+// Shows the number in a field, where the player may type another.
 class StandardUnitSelector : public BaseUnitSelector {
 public:
     explicit StandardUnitSelector(Ref<AUnitVo> unit);

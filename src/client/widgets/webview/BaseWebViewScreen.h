@@ -16,7 +16,7 @@ public:
     BaseWebViewScreen();
 
     virtual std::string getWindowTitle() const { return "Web view window"; }
-    void set_url(std::string url) { change(_url, std::move(url)); }  // an empty one loads nothing
+    void set_url(std::string url) { change(_url, std::move(url)); }  // an empty address loads nothing
     void set_stageWebView(WebView& webView);
     void closePage();  // the system's view would cover a dialog
     void set_isHidden(bool isHidden);
@@ -33,14 +33,15 @@ private:
     std::string _url;
 };
 
-// Gives its screen the web view. A subclass tells the address, now or when the player is led there.
+// Base of the screen's mediators: gives the screen the web view. A subclass sets the address, at once or when the
+// player is led there.
 template <class View>
 class BaseWebViewMediator : public Mediator {
 protected:
     void onRegister() override {
         _view->set_stageWebView(WebView::current());
         _showDialog->add(this, [this] { _view->closePage(); });
-        // an error's notice can't be left without its buttons, and may ask for the page once more
+        // Hides the web view while an error's notice is shown, which the web view would cover.
         const auto giveWay = [this] { _view->set_isHidden(_errors->get_isShowing()); };
         _error->add(this, giveWay);
         _errorRespond->add(this, giveWay);

@@ -15,12 +15,12 @@ class ProgressBarWithText;
 struct SectionHeading;
 class TripleResourceBar;
 
-// What a site shows in one of its states, below its name: its wonder, a text and, where something is awaited, a
-// countdown.
+// The content of a site in one of its states, below its name: the wonder, a text and perhaps a countdown.
 class BaseWonderLayout : public LayoutGroup {
 public:
-    virtual void refresh();                               // the site was read anew
-    virtual bool dependsOnTown() const { return false; }  // on its stocks, its traders or its god
+    virtual void refresh();  // the site was read anew
+    // whether it shows something that depends on the active town: stocks, traders or god
+    virtual bool dependsOnTown() const { return false; }
     virtual void forgetAmounts() {}
 
 protected:
@@ -45,14 +45,14 @@ private:
     int _countdownEnd = 0;
 };
 
-// Before the age of wonders on a world of the new kind: it has a date.
+// Before the age of wonders, on a world of the new kind: the age has a date.
 class PreAgeOfWonderNewEndgameLayout : public BaseWonderLayout {
 public:
     explicit PreAgeOfWonderNewEndgameLayout(IWonderLayouter& host) : BaseWonderLayout(host) {}
     void refresh() override;
 };
 
-// On any other: it begins when the world is old enough, and its best alliances are strong enough.
+// The same on any other world: the age begins when the world is old enough, and its best alliances are strong enough.
 class PreAgeOfWonderLayout : public BaseWonderLayout {
 public:
     explicit PreAgeOfWonderLayout(IWonderLayouter& host);
@@ -81,7 +81,7 @@ public:
 class WonderSendResourcesLayout : public BaseWonderLayout {
 public:
     explicit WonderSendResourcesLayout(IWonderLayouter& host);
-    void refresh() override;  // what the player has chosen stays, as far as it still can
+    void refresh() override;  // keeps the player's choice, as far as it is still possible
     bool dependsOnTown() const override { return true; }
     void forgetAmounts() override;
 
@@ -97,7 +97,7 @@ private:
     std::array<AmountSelection*, 3> _amounts;
 };
 
-// Everything else: an empty site, the work on a wonder, and one that is finished or belongs to others.
+// All other states: an empty site, the work on a wonder, and a wonder that is finished or belongs to others.
 class WonderExpansionLayout : public BaseWonderLayout {
 public:
     explicit WonderExpansionLayout(IWonderLayouter& host);
@@ -113,7 +113,7 @@ private:
 };
 
 struct WonderLayoutHelper {
-    // The one that fits the host's site; what is shown already stays if it does.
+    // Gives the layout for the host's site: `shown`, if that still fits.
     static Ref<BaseWonderLayout> layoutFor(IWonderLayouter& host, BaseWonderLayout* shown);
 };
 

@@ -72,7 +72,8 @@ private:
         this->show(site);
     }
 
-    DoublingPause _pause{this, [this] { request(); }};  // for a slow server that still lists what is over
+    // before it asks again, if the server still lists what has ended
+    DoublingPause _pause{this, [this] { request(); }};
     int _endedAt = 0;
     Timer _arrivals{this, [this] { request(); }};  // the server doesn't say when goods arrive
     Inject<TownModel> _towns;

@@ -8,7 +8,8 @@
 
 namespace korvadia {
 
-// Raises a service's events in later turns, as the real ones come. What is still to come ends with the service.
+// Raises a service's events in later turns, as the real services do. Events that are still to come are dropped when the
+// service ends.
 class LaterEvents : public Listener {
 public:
     explicit LaterEvents(EventSource& source) : _source(source) {}

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A store without money. It answers each call as the real one does, and plays any event on demand.
+// A store without money, for tests. Each call is answered as by the real store, and `play` raises any event.
 class ScriptedPayment : public PaymentExtension {
 public:
     enum class Ending { Consumed, ConsumingFailed, Failed, Cancelled };
@@ -15,7 +15,7 @@ public:
     std::vector<Ref<Product>> products;  // what the store knows
     Ending purchaseEnding = Ending::Consumed;
     std::vector<Ref<Purchase>> openPurchases;  // paid for, but never consumed
-    std::optional<PaymentError> error;         // set: each call fails with it
+    std::optional<PaymentError> error;         // if set, each call fails with it
     std::vector<std::string> calls;            // with their arguments
 
     template <class... Values, class... Given>

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Push notifications without a service. It answers each call as the real one does, and plays any event on demand. As it
-// is made it supports nothing, like a desktop.
+// Push notifications without a service, for tests. Each call is answered as by the real service, and `play` raises any
+// event. A new one supports nothing, like a desktop.
 class ScriptedPush : public PushExtension {
 public:
     bool supported = false;
@@ -14,9 +14,9 @@ public:
     Authorisation status = Authorisation::NotDetermined;
     Authorisation answer = Authorisation::Authorised;  // the player's, when asked
     std::string token = "0123abcd";
-    int firebaseFailures = 0;  // before it starts
+    int firebaseFailures = 0;  // so many starts of the messaging service fail first
     std::string options = "practice";
-    std::vector<PushChannel> channels;  // of the service that was set up
+    std::vector<PushChannel> channels;  // that the game has set up
     int openedSettings = 0;
     int registrations = 0;
 

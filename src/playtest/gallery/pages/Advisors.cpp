@@ -37,7 +37,8 @@ void showAdvisors(GalleryPage& page) {
     auto* banners = page.darkPart("Banners");
     for (const auto type : DataAdvisor::ADVISOR_TYPES) {
         auto* frame = frames->add<PromotionFrame>(type);
-        frame->on(RESIZE, frame, [frame] { setShown(*frame, true); });  // also of one who serves
+        // keeps the frame visible even if the player has this advisor
+        frame->on(RESIZE, frame, [frame] { setShown(*frame, true); });
         banners->add<BluePromotionBanner>()->set_advisorData(*DataAdvisor::getByType(type));
     }
 }

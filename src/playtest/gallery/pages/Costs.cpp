@@ -51,7 +51,7 @@ void showCosts(GalleryPage& page) {
         amounts->set_height(scaled(40));
     }
 
-    // As wide as the screen in the game, so it reaches over the margins of the page.
+    // The header is as wide as the screen, as in the game, so it reaches over the page's margins.
     auto* headers =
         page.part("Header", column({.gap = scaled(10), .padding = {0, -scaled(20)}, .across = Align::stretch}));
     headers->add<ResourceHeaderBar>()->set_resources({someAmounts(1240, 980, 2015, 37), 4000, "wood", "iron", 50});

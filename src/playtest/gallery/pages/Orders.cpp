@@ -10,7 +10,7 @@ namespace korvadia {
 
 namespace {
 
-// Ten minutes long; it has begun so many seconds ago.
+// Gives an order a duration of ten minutes, of which `age` seconds have passed.
 template <class Order>
 Ref<Order> timed(Ref<Order> order, int now, int age) {
     order->createdAtUTC = now - age;

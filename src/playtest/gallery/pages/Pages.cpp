@@ -28,15 +28,15 @@ private:
     Label* _text = add<Label>("", "BOLD");
 };
 
-// As a model hands it over.
+// Gives a page of offers as a model would.
 ListPage readOffers(int offset) {
     std::vector<Ref<Offer>> offers;
     for (int number = offset; number < offset + 3; ++number) offers.push_back(make<Offer>(number));
-    if (offset == 6) offers[1]->selected = true;  // the player's own
+    if (offset == 6) offers[1]->selected = true;  // the row of the player
     return {offers, offset, 15};
 }
 
-// A mediator leaves this to a Pager.
+// In the game a Pager does this for the mediator.
 void fill(PagedList& list, const ListPage& first) {
     list.set_itemsPerPage(3);
     list.set_rowClass<OfferRow>();

@@ -26,7 +26,7 @@ Ref<DisplayObject> islandToZoom(int size) {
 }  // namespace
 
 void showScrolling(GalleryPage& page) {
-    // Fixed shades stay at the ends, so the first and last verse need room to come out from under them.
+    // Fixed shades never go away, so the first and last verse need room to scroll out from under them.
     const auto padded = column({.gap = scaled(6), .padding = {scaled(24), 0}, .across = Align::stretch});
     addVerses(*page.part("Between fixed shades")->add<ContentScrollContainer>(padded));
     auto* const marked = page.part("Gradients where there is more")

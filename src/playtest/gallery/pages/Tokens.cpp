@@ -6,7 +6,7 @@ namespace {
 
 using TokenList = std::initializer_list<const char*>;
 
-// A button for each token, with what it needs to be seen.
+// Adds a button for each token. `beside` are the other tokens that make it visible.
 LayoutGroup* addTokens(GalleryPage& page, const char* headline, const std::string& beside, TokenList tokens,
                        const char* label = "") {
     auto* buttons = page.part(headline, flow({.gap = scaled(12), .align = Align::center}));

@@ -9,7 +9,7 @@ json::value forceCommands(const Visit& visit) {
     return nullptr;
 }
 
-// That the time for calling something back has run out is no news.
+// Sums up the commands, to find changes. The end of the time in which troops can be called back doesn't count as one.
 std::string gistOf(const Record& commands) {
     constexpr std::string_view open = R"("cancelable":true)", closed = R"("cancelable":false)";
     std::string gist = json::serialize(commands);
@@ -17,7 +17,8 @@ std::string gistOf(const Record& commands) {
     return std::to_string(std::hash<std::string>()(gist));
 }
 
-// A client takes them for those of its active town, so it hears of no other.
+// Reports changes of the commands of the town that calls, and no other, as the client shows the news for its active
+// town.
 void watchCommands(const Visit& visit) {
     if (!visit.ownTown) return;
     static const std::string nothing = gistOf(noCommands());
@@ -38,7 +39,7 @@ json::value deleteNotice(const Visit& visit) {
     return nullptr;
 }
 
-// For developers: whatever runs in the town ends now.
+// For developers: ends all orders of the town at once.
 json::value makeDue(const Visit& visit) {
     for (const char* orders : {"building_orders", "research_orders", "unit_orders"})
         for (auto& [id, order] : visit.world.table(orders))

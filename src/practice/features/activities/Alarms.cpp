@@ -1,4 +1,4 @@
-// What warns a player. A world's file gives it, and a test may change it while he plays:
+// Warnings for the player. A world's file may contain them, and a test may change them while the game runs:
 //     settings   "maintenance" (its text) with "maintenance_at";  "shutdown_at"
 //     a table    "notices" (Notices.h)
 

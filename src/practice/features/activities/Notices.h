@@ -2,13 +2,14 @@
 
 #include "practice/World.h"
 
-// Turns of a world that a player is told of on a screen of their own. They are rows of the table "notices", and each
-// comes at every login until he has seen it:
+// Notices about turns of the end game, which the client shows on a screen of their own. They are rows of the table
+// "notices", and come at every login until the player has seen them:
 //     {"player_id", "notification_type": "olympus_olympus_jumped", "subject", "text"}
-// What else the row holds goes to him as well.
+// All other members of the row are sent to the player, too.
 namespace korvadia::practice {
 
-void tellEverybody(World& world, std::string_view kind, const Record& what = {});  // all who play here
-std::string linkToAlliance(World& world, Id alliance);                             // for a "text"
+// to every player who has been in this world
+void tellEverybody(World& world, std::string_view kind, const Record& what = {});
+std::string linkToAlliance(World& world, Id alliance);  // a link for the "text"
 
 }  // namespace korvadia::practice

@@ -125,7 +125,7 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
         for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
             for (const Id id : rowsWith(world, tableOf(kind), {"player_id"}, whole(player, "id")))
                 endRecruiting(world, kind, id);
-    tellYields(world, player);  // what its temples and wonders add ends with it, or begins
+    tellYields(world, player);  // first, as the yields of temples and wonders begin or end with the membership
     player["alliance_id"] = alliance;
     player["alliance_rights"] = std::move(rights);
     player.erase("alliance_title");

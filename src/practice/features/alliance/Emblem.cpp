@@ -17,7 +17,7 @@ constexpr Color fields[] = {{142, 35, 41}, {28, 63, 110}, {38, 92, 58}, {92, 48,
                 grounds[] = {{199, 112, 62}, {214, 170, 104}, {171, 92, 58}, {226, 200, 152}, {122, 140, 116}},
                 figure{38, 28, 26};
 
-// Where the charge covers the field. x goes from -1 to 1, y from 0 to 1.2.
+// Each function says whether a figure covers a point of the shield. x goes from -1 to 1, y from 0 to 1.2.
 constexpr bool (*charges[])(double x, double y) = {
     [](double x, double) { return x < 0; },
     [](double, double y) { return std::abs(y - 0.5) < 0.18; },
@@ -33,7 +33,7 @@ bool isOnShield(double x, double y) {
     return y >= 0 && below < 1 && std::abs(x) < std::sqrt(1 - below * below);
 }
 
-// A head from the side, as on a vase, and what it wears. The middle is 0.
+// `isHead` draws a head from the side, as on a vase, and `attires` what the head wears. 0 is the middle.
 bool isHead(double x, double y) {
     const bool isNose = x > 0 && x < 0.36 + (y + 0.25) * 0.5 && y > -0.25 && y < 0.05;
     const bool isNeck = std::abs(x + 0.05) < 0.17 && y > 0 && y < 0.8;
@@ -46,15 +46,15 @@ constexpr bool (*attires[])(double x, double y) = {
     [](double x, double y) { return x < 0 && x > -0.42 && y > -0.2 && y < 0.6; },
 };
 
-// What is seen at a point; nothing where the picture is transparent.
+// The colour at a point; null: transparent.
 using Look = std::function<const Color*(double x, double y)>;
 
-// Four times as many points as pixels make smooth edges. The shorter side is 2 long.
+// Draws a picture. It looks at four points for each pixel, which makes smooth edges. The shorter side has the length 2.
 std::string drawn(unsigned width, unsigned height, const Look& look) {
     const double unit = std::min(width, height) / 2.0;
     std::string pixels;
     for (unsigned row = 0; row < height; ++row) {
-        pixels += '\0';  // as it is, without a filter
+        pixels += '\0';  // the row has no filter
         for (unsigned column = 0; column < width; ++column) {
             int red = 0, green = 0, blue = 0, points = 0;
             for (const int part : {0, 1, 2, 3}) {
@@ -94,7 +94,7 @@ std::string packed(const std::string& data) {
 }
 
 std::string pngOf(unsigned width, unsigned height, const Look& look) {
-    const std::string kind{8, 6, 0, 0, 0};  // 8 bits, with transparency
+    const std::string kind{8, 6, 0, 0, 0};  // 8 bits for each colour, with transparency
     return "\x89PNG\r\n\x1a\n" + chunk("IHDR", bigEndian(width) + bigEndian(height) + kind) +
            chunk("IDAT", packed(drawn(width, height, look))) + chunk("IEND", "");
 }

@@ -6,10 +6,10 @@
 
 namespace korvadia::practice {
 
-// A coat of arms as PNG, 200 pixels wide: another one for each of the next dozens of alliances.
+// Draws a coat of arms as PNG, 200 pixels wide. Dozens of alliances in a row get different ones.
 std::string emblemOf(Id alliance);
 
-// What a player shows of himself, in any size.
+// Draws the image in a player's profile, whose size varies.
 std::string portraitOf(Id player);
 
 }  // namespace korvadia::practice

@@ -13,7 +13,7 @@ void enterInLog(World& world, const char* log, Record entry) {
     world.add("alliance_log", std::move(entry));
 }
 
-// What has no name any more is told of without one.
+// The name of a player, town or alliance in the log; null: it no longer exists.
 json::value nameFor(World& world, const Record& entry, const std::string& who, std::string_view table) {
     if (entry.contains(who + "_name")) return json::value(text(entry, who + "_name"));
     const Record* record = world.find(table, whole(entry, who + "_id"));

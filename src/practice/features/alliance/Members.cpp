@@ -53,7 +53,7 @@ json::value members(const Visit& visit) {
             {"can_see_idle_status", showsHabits}};
 }
 
-// A member as one of his leaders wants him.
+// The new rights and title that a leader gives to a member.
 struct Promotion {
     Record* member;
     json::array rights;

@@ -3,7 +3,7 @@
 #include "practice/Feature.h"
 #include "practice/features/alliance/Alliances.h"
 
-// What the calls of this folder share.
+// Functions that the calls of this folder share.
 namespace korvadia::practice {
 
 inline constexpr const char* allianceRights[] = {"founder",
@@ -17,16 +17,17 @@ inline constexpr const char* allianceRights[] = {"founder",
                                                  "wonder_participation"};
 json::array allRights(bool isFounder);
 
-Record& ownAlliance(const Visit& visit);                      // refuses whoever has none
-Record& allianceCalled(World& world, std::string_view name);  // refuses a name that none has
-// What a new or renamed alliance wants to be called; refuses what nobody may.
+Record& ownAlliance(const Visit& visit);                      // refuses a player without an alliance
+Record& allianceCalled(World& world, std::string_view name);  // refuses if no alliance has this name
+// The name that the call wants for a new or existing alliance; refuses forbidden and taken names.
 std::string nameWished(const Visit& visit, Id alliance);
 
-// That of the call; refuses whoever cannot get into it by himself.
+// The alliance that the call wants to join or apply to; refuses if the player may not do that.
 const Record& allianceToEnter(const Visit& visit, bool isApplying);
-void admit(World& world, Record& player, Id alliance);  // as a plain member; refuses when it is full
+// adds the player without special rights; refuses if the alliance is full
+void admit(World& world, Record& player, Id alliance);
 
-// Those that have the value under one of the keys.
+// The ids of the rows that have the value under one of these keys.
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value);
 
 }  // namespace korvadia::practice

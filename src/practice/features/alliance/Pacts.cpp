@@ -68,7 +68,7 @@ std::vector<Id> rowsBetween(World& world, std::string_view table, Id one, Id oth
     return both;
 }
 
-// Whoever has begun it.
+// Whether there is a row between the two alliances, whichever of them has begun it.
 bool isBetween(World& world, std::string_view table, Id one, Id other) {
     return !rowsBetween(world, table, one, other).empty() || !rowsBetween(world, table, other, one).empty();
 }
@@ -93,7 +93,7 @@ json::value inviteToPact(const Visit& visit) {
     return {{"invitation", requestRecord(world, request)}};
 }
 
-// The row that the call names, if it concerns his alliance.
+// The row that the call names; refuses if the player's alliance isn't part of it.
 Record rowCalled(const Visit& visit, std::string_view table, std::string_view param,
                  std::initializer_list<std::string_view> keys, Id own, const char* gone) {
     const Record* row = visit.world.find(table, whole(visit.params, param));

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::int64_t mostPoints = 1'000'000'000;
 
-// The switches of an alliance, as they are saved and as they are when nobody has touched them.
+// The switches among an alliance's properties, and their values at first.
 constexpr struct {
     const char* name;
     bool usually;
@@ -124,7 +124,7 @@ json::value profile(const Visit& visit) {
             {"player_is_alliance_member", whole(visit.player, "alliance_id") == id}};
 }
 
-// All with a town in the ocean of his.
+// The alliances that have a town in the same ocean as the player's town.
 std::set<Id> alliancesAround(const Visit& visit) {
     std::set<Id> near;
     if (!visit.ownTown) return near;

@@ -28,7 +28,7 @@ Record recruitingRecord(World& world, Recruiting kind, const Record& row) {
             {isInvitation ? "name" : "alliance_name", alliance ? text(*alliance, "name") : ""}};
 }
 
-// Those of an alliance or of a player, the newest first.
+// The invitations or applications of an alliance or of a player, the newest first.
 json::array listed(World& world, Recruiting kind, std::string_view key, Id value) {
     std::vector<const Record*> rows;
     for (const Id id : rowsWith(world, tableOf(kind), {key}, value)) rows.push_back(world.find(tableOf(kind), id));
@@ -44,7 +44,7 @@ Record& recruitingAlliance(const Visit& visit) {
     return alliance;
 }
 
-// The one that the call names, if it concerns the caller.
+// The row that the call names; refuses if it doesn't belong to the caller.
 const Record& called(const Visit& visit, Recruiting kind, std::string_view param, std::string_view key, Id value) {
     const Record* row = visit.world.find(tableOf(kind), whole(visit.params, param));
     if (row && whole(*row, key) == value) return *row;

@@ -2,16 +2,17 @@
 
 #include "practice/World.h"
 
-// All invitations and applications begin and end in these two functions.
+// Invitations and applications begin and end only in beginRecruiting and endRecruiting.
 namespace korvadia::practice {
 
 enum class Recruiting { Invitation, Application };
-const char* tableOf(Recruiting kind);  // {"alliance_id", "player_id", "updated_at"}; an application has a "message"
+// rows have {"alliance_id", "player_id", "updated_at"}, an application also a "message"
+const char* tableOf(Recruiting kind);
 
 Record& beginRecruiting(World& world, Recruiting kind, Record row);
-void endRecruiting(World& world, Recruiting kind, Id id);  // accepted, refused, withdrawn or overtaken by another
+void endRecruiting(World& world, Recruiting kind, Id id);  // call it however the matter has ended
 
-// By mail, to the player and to all who may recruit for the alliance.
+// Writes letters to the player and to all members who may recruit.
 void tellOfRecruiting(World& world, Recruiting kind, const Record& row);
 
 }  // namespace korvadia::practice

@@ -1,4 +1,5 @@
-// The bandits on the island of a player's first town. Each defeat brings him a prize, and more of them.
+// The bandits on the island of a player's first town. Each victory brings a prize, and then the next bandits are
+// stronger.
 
 #include "practice/features/camp/Camp.h"
 
@@ -20,7 +21,7 @@ namespace {
 
 constexpr std::int64_t highestLevel = 9;
 constexpr Seconds campRest = 3600;
-constexpr double campLuck = 30;  // with which the client has the fight simulated
+constexpr double campLuck = 30;  // the luck with which the client also simulates the fight
 
 constexpr struct {
     const char* unit;
@@ -39,7 +40,7 @@ Troops banditsIn(const Record& camp) {
 
 std::int64_t pointsForVictory(const Record& camp) { return 2 * (levelOfCamp(camp) + 1); }
 
-// In turn goods, a spell and troops.
+// The prizes alternate between goods, a spell and units.
 Record prizeOf(const Record& camp) {
     constexpr const char* spells[] = {"happiness", "fertility_improvement", "natures_gift"};
     const std::int64_t level = levelOfCamp(camp);
@@ -151,7 +152,8 @@ void attackCamp(World& world, Id id) {
     Record& attack = world.table("movements").at(id);
     Record& home = *world.find("towns", whole(attack, "origin_town_id"));
     Record* const player = world.find("players", whole(home, "player_id"));
-    if (!player || !isAttackable(world, part(*player, "camp"))) return void(turnRound(world, id));  // he comes too late
+    // the camp was beaten before these troops arrived
+    if (!player || !isAttackable(world, part(*player, "camp"))) return void(turnRound(world, id));
 
     Record& camp = part(*player, "camp");
     const Troops attackers = troopsIn(attack, "units"), defenders = banditsIn(camp);

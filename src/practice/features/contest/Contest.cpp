@@ -1,6 +1,7 @@
-// The contest runs while the table "benefits" has {"params": {"type": "korvathlon"}}. With "late": 60 beside these, the
-// servers name each discipline for a minute too long. A player's "athlete" has the names of the record that his client
-// is told, and his "best_score". What trains him is the table "trainings".
+// The contest of the athletes runs while the table "benefits" has a row with {"params": {"type": "korvathlon"}}. With
+// "late": 60 in these params, the servers name each discipline for a minute too long. A player's "athlete" has the same
+// keys as the record for the client, and the "best_score". The units that train the athlete are in the table
+// "trainings".
 
 #include <algorithm>
 
@@ -24,7 +25,7 @@ constexpr int attemptCosts = 50, resetCosts = 50, boostCosts = 100;
 constexpr const char* skills[] = {"first_skill_points", "second_skill_points", "third_skill_points"};
 
 struct Discipline {
-    std::int64_t number = 0;  // 0: there is no contest
+    std::int64_t number = 0;  // 0: the contest isn't running
     Seconds start = 0, duration = 0;
 
     std::string id() const { return number ? "discipline_" + std::to_string(number) : ""; }
@@ -61,7 +62,7 @@ Seconds trainingTime(const World& world, const UnitRule& unit) {
     return world.lasting(timePerPerson * unit.population);
 }
 
-// Records
+// The records for the client
 
 Record contestRecord(World& world) {
     Record all, training;
@@ -123,7 +124,7 @@ json::array trainingsOf(World& world, Id player) {
     return trainings;
 }
 
-// A settler has a tenth of his points.
+// A player's best score. Settlers don't compete, so they get a tenth of their points.
 double scoreOf(World& world, const Standing& one) {
     Record& player = *world.find("players", one.id);
     return player.contains("logged_in_at") ? number(part(player, "athlete"), "best_score") : double(one.points) / 10;
@@ -263,7 +264,7 @@ json::value buyBoost(const Visit& visit) {
     return nullptr;
 }
 
-// Each of the first disciplines counts the skill of its number twice.
+// In each of the first disciplines the skill with the same number counts twice.
 std::int64_t scoreIn(const Discipline& discipline, const Record& athlete) {
     constexpr std::int64_t least = 100, perPoint = 10;
     const std::int64_t own =

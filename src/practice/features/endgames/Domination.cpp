@@ -1,6 +1,7 @@
-// Alliances compete for the world's valid cities: the towns of "domination_markers" (Map.h). A file may give:
-//     settings   "domination_goal" in per cent;  "winning_alliance_id" when all is over
-//     a table    "last_stands": {"started_at", "finished_at"} by their alliance's id; 0 and 0 when one has failed
+// Alliances compete for the towns that count, the valid cities: those of the table "domination_markers" (Map.h). A file
+// may have:
+//     settings   "domination_goal" in per cent;  "winning_alliance_id" when the contest is over
+//     a table    "last_stands": {"started_at", "finished_at"} by the alliance's id; both are 0 after a failure
 
 #include <algorithm>
 #include <cmath>
@@ -27,7 +28,7 @@ void markCities(World& world) {
         for (const Id town : world.townsOn(island)) world.add("domination_markers", {{"town_id", town}});
 }
 
-// Who rules how much, as it stays until the next calculation.
+// Calculates how much each alliance rules. The result stays until the next calculation.
 void reckon(World& world, Record& contest) {
     Table shares = world.table("alliances");
     for (auto& [id, share] : shares) share = {{"id", id}, {"owned_cities", 0}};
@@ -92,7 +93,8 @@ Record shareOf(Record& contest, Id alliance) {
     return {{"id", alliance}};
 }
 
-// Who has reached the goal gets his last stand, and who is below it loses his.
+// Plans a last stand for each alliance that has reached the goal, and ends that of each alliance that has fallen below
+// it.
 void judge(World& world, Record& contest) {
     std::erase_if(world.table("last_stands"), [&](const auto& stand) { return !world.find("alliances", stand.first); });
     for (const json::value& row : list(contest, "ranking")) {
@@ -112,7 +114,7 @@ void calculate(World& world, Record& contest) {
     judge(world, contest);
 }
 
-// Whatever happened before somebody first looks at a world is no news.
+// Creates the contest at the first call. What has happened in it before is never reported as news.
 Record& contestOf(World& world) {
     if (Record* contest = world.find("domination", 1)) return *contest;
     markCities(world);

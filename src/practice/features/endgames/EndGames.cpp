@@ -45,7 +45,7 @@ void wondersData(World& world, Record& data) {
     part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", gracePeriod}};
 }
 
-// In per cent for each level; the spark of Zeus gives favor.
+// The bonus for each level, in per cent. The spark of Zeus isn't among them, as it gives favor.
 constexpr std::pair<std::string_view, double> artifactBonuses[] = {
     {"athenas_cornucopia", 1.2}, {"golden_fleece", 1.2}, {"silver_kantharos", 1}, {"ambrosia", 6}, {"palladion", 1.4}};
 constexpr double bonusWithoutLevels = 10;
@@ -64,7 +64,7 @@ Record artifactRecord(const Record& artifact) {
             {"bonus_description", text(artifact, "bonus", bonusOf(artifact))}};
 }
 
-// What its winners get. A world without artifact levels unlocks its artifact for them.
+// The prizes of each end game. In a world without artifact levels the winners just get the artifact.
 constexpr struct EndGame {
     const char* name;
     const char* artifact;
@@ -81,7 +81,7 @@ const EndGame* endGameRule(World& world) {
     return rule == std::end(endGames) ? nullptr : rule;
 }
 
-// By the final rank of an alliance: levels for each member, and more for its strongest.
+// The artifact levels for each final rank of an alliance: for every member, and in addition for the strongest members.
 constexpr struct ArtifactPrize {
     std::int64_t levels;
     std::size_t strongest;

@@ -5,34 +5,35 @@
 
 #include "practice/World.h"
 
-// The age of wonders, and the artifacts that are won at the end of worlds. A row of the table "wonders" (Map.h) that
-// has been founded may also have the goods of its stage ("wood", "stone", "iron"), "stage_started_at" and
-// "stage_completed_at" while it grows, "grown_at" since its last stage, and the "favor_gifts" of this one. Goods
-// on their way are rows of "wonder_gifts": {"wonder_id", "origin_town_id", "arrival_at", "wood", "stone", "iron"}.
+// The age of wonders, and the artifacts that players win at the end of a world. When a wonder has been founded, its row
+// of the table "wonders" (Map.h) may also have the goods given for the present stage ("wood", "stone", "iron"),
+// "stage_started_at" and "stage_completed_at" while a stage is built, "grown_at" (the end of the last stage), and the
+// "favor_gifts" for the present one. Goods on their way are rows of "wonder_gifts": {"wonder_id", "origin_town_id",
+// "arrival_at", "wood", "stone", "iron"}.
 namespace korvadia::practice {
 
 std::vector<std::string> wonderTypes();
-std::string nameOfWonder(std::string_view type);   // empty: there is none
+std::string nameOfWonder(std::string_view type);   // empty: unknown type
 void abandonWonder(World& world, Id wonder);       // only the site stays
-std::vector<Id> alliancesByWonders(World& world);  // the winner first, then by all stages
+std::vector<Id> alliancesByWonders(World& world);  // the winner first, the others by the sum of their stages
 
-// It begins by itself, and ends the world after 90 days. A file names another moment by the setting
-// "age_of_wonder_started_at".
+// The age of wonders begins by itself, and 90 days later the world ends. A file can set another beginning by the
+// setting "age_of_wonder_started_at".
 void startAgeOfWonders(World& world);
 Seconds announcedAgeOfWonders(World& world);
-bool canFoundWonders(World& world);  // the grace period is over
+bool canFoundWonders(World& world);  // whether the time without new wonders is over
 
-// What a member wins of the world's artifact: by his alliance's final rank, and his own place in it.
+// How many levels of the world's artifact a member wins, by the alliance's final rank and the member's place in it.
 std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place);
 
-// The world is won: everybody gets his prizes, and it closes two weeks later.
+// Ends the world after a victory: everybody gets the prizes, and two weeks later the world closes.
 void endWorld(World& world, std::span<const Id> alliancesByRank);
 
-// A row of the table "artifacts": {"player_id", "artifact", "level"}.
+// `artifact` is a row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);
-std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: he lacks it
+std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: the player doesn't have it
 
-// What an artifact of his gives him, and a finished wonder of his alliance; 0 without it.
+// The bonus from an artifact of the player, and from a finished wonder of the player's alliance; 0: none.
 double artifactPercent(World& world, Id player, std::string_view artifact);
 double wonderPercent(World& world, Id player, std::string_view type);
 

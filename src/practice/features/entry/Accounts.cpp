@@ -3,7 +3,7 @@
 namespace korvadia::practice {
 namespace {
 
-// The markets on offer; every other one with two letters works too.
+// The markets on offer. Any other market with two letters works, too.
 constexpr const char* markets[] = {"ar", "br", "cz", "de", "dk", "en", "es", "fi", "fr", "gr", "hu",
                                    "it", "nl", "no", "pl", "pt", "ro", "ru", "se", "sk", "tr", "us"};
 
@@ -34,7 +34,7 @@ bool isAddress(const std::string& email) {
     return email.find('@') != std::string::npos && email.find(' ') == std::string::npos;
 }
 
-// A list of messages for each field that is wrong.
+// The wrong fields of a registration, each with a list of messages.
 Record validated(const MasterVisit& visit) {
     constexpr std::size_t shortest = 4;
     const Record& wish = visit.params.at("intent").as_object();

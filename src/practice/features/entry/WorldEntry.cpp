@@ -11,7 +11,7 @@
 namespace korvadia::practice {
 namespace {
 
-// A world's settings may list its "rules" and its "boosts", as the player reads them before he enters.
+// The "rules" and "boosts" that a player sees before entering a world. They stand in the world's settings.
 Record rulesOf(World& world) {
     const json::value* written = world.settings().if_contains("rules");
     if (!written) return {{"speed", {{"name", "World speed"}, {"value", toText(world.speed())}}}};
@@ -48,7 +48,8 @@ json::value playedWorlds(const MasterVisit& visit) {
     return {{"worlds", worlds}};
 }
 
-// A player's record may hold the refusal of his next logins, as the client receives it: {"status": "banned", …}.
+// Whether the account may enter the world. A player's record may have a "refusal", which is sent as it is: {"status":
+// "banned", …}.
 json::value admitted(const MasterVisit& visit, bool isNewStart) {
     const std::string id = text(visit.params, "world_id");
     if (!id.starts_with(visit.market) || !Realm::isWorld(id)) return {{"status", "select_new_world"}};
@@ -103,7 +104,8 @@ json::value acceptPunishment(const MasterVisit& visit) {
 json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
 json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
 
-// Who has lost all his towns founds another. His record may name a quieter world that he is offered first.
+// A player without towns founds a new one. Before that, the record's "casual_world_id" may name a quieter world to be
+// offered.
 json::value finalizeLogin(const Visit& visit) {
     if (visit.world.townsOf(visit.playerId()).empty()) {
         const std::string casualWorld = text(visit.player, "casual_world_id");

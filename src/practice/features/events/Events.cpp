@@ -10,10 +10,10 @@ namespace korvadia::practice {
 namespace {
 
 struct Collection {
-    const char* event;  // its type
-    const char* item;   // with a number behind it where there are several kinds
+    const char* event;  // the event's type
+    const char* item;   // the item's id; followed by a number if there are several kinds
     int kinds = 1;
-    bool bringsAll = false;  // a piece of each kind at once
+    bool bringsAll = false;  // whether each find brings one item of every kind
 };
 constexpr Collection collections[] = {
     {"easter", "ingredient", 8},
@@ -32,7 +32,7 @@ bool takesPart(const Visit& visit) {
                                [&](Id town) { return levelOf(*visit.world.find("towns", town), "main") >= 3; });
 }
 
-// What he has found is a row of the table "finds": {"item_id": "grid", "amount": 12}.
+// The number of items that the player has found, in the table "finds": {"item_id": "grid", "amount": 12}.
 Record& findsOf(const Visit& visit, const std::string& item) {
     for (auto& [id, find] : visit.world.table("finds"))
         if (whole(find, "player_id") == visit.playerId() && text(find, "item_id") == item) return find;
@@ -88,7 +88,7 @@ void findPieces(const Visit& visit) {
     }
 }
 
-// The mermaid and the gate tell of themselves.
+// "event_data" is empty, as the mermaid and the gate have records of their own.
 extern const Feature eventFeature{.fixedData = R"({"event_data": {}})"};
 
 }  // namespace korvadia::practice

@@ -2,19 +2,20 @@
 
 #include "practice/World.h"
 
-// Timed events. One with a large icon is a row of the table "benefits". The others are rows of the table "events", at
-// most one of each type, and are everybody's:
+// Events that last for a limited time. Events with a large icon are rows of the table "benefits". The others are rows
+// of the table "events", at most one of each type, and run for all players:
 //     {"type": "mermaid", "starts_in": -3600, "ends_in": 604800}
 //     {"type": "gate", "skin": "hades", "starts_in": -3600, "ends_in": 604800}
 namespace korvadia::practice {
 
 struct Visit;
 
-const Record* eventOf(World& world, std::string_view type);  // past, running or to come; or null
+// the event may be over, running or still to come; null: there is none
+const Record* eventOf(World& world, std::string_view type);
 bool isRunning(const World& world, const Record& event);
-std::string typeOf(const Record& benefit);  // of the event whose icon it is; else empty
+std::string typeOf(const Record& benefit);  // the type of the event whose icon this is; empty: no event
 
-// What he finds by the way who gives an order, while an event runs in which something can be found.
+// Gives the player what an order brings during an event in which things can be found.
 void findPieces(const Visit& visit);
 
 }  // namespace korvadia::practice

@@ -6,9 +6,9 @@
 #include "practice/features/gods/Favor.h"
 #include "practice/features/war/Troops.h"
 
-// The gate that six stones close. A player's "gate" is {"stones": 5, "chance_stone": 80, "chance_die": 30}: how many he
-// has, and what the chances of his runs have added up to since one brought a stone, and since one was lost. The run
-// that is under way, or whose reward waits, is his row of "spawn_runs":
+// The gate, which six stones close. A player's "gate" is {"stones": 5, "chance_stone": 80, "chance_die": 30}: the
+// number of stones, and the added chances of all missions since the last stone and since the last loss. The player's
+// present mission, which is running or has its reward ready, is a row of "spawn_runs":
 //     {"mission_id": 1, "origin_town": 0, "units": {"sword": 20}, "end_in": 600}
 namespace korvadia::practice {
 namespace {
@@ -19,10 +19,10 @@ constexpr Seconds hour = 3600;
 
 struct Mission {
     const char* units;
-    int resources;  // of each
+    int resources;  // of each resource
     int favor;
     Seconds seconds;
-    int stone, death;  // chances in per cent
+    int stone, death;  // the chances of a stone and of a loss, in per cent
 };
 constexpr Mission missions[] = {
     {R"({"sword": 20})", 500, 20, hour / 2, 20, 5},
@@ -96,7 +96,7 @@ void endRun(World& world, Record& town, Record& player) {
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
 }
 
-// Adds a run's chance; true each time that the sum is full.
+// Adds a mission's chance to the sum. It comes true each time that the sum reaches 100.
 bool comesTrue(Record& gate, const char* sum, int chance) {
     const std::int64_t now = whole(gate, sum) + chance;
     gate[sum] = now % 100;
@@ -122,7 +122,8 @@ void comeBack(World& world, Id id) {
     if (town) tellTown(world, *town);
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
     if (hasStone) gate["stones"] = whole(gate, "stones") + 1, tellGate(world, player);
-    if (town && flag(gate, "is_closed")) endRun(world, *town, player);  // he can't come for it any more
+    // the gate is closed, so the player can't collect the reward any more
+    if (town && flag(gate, "is_closed")) endRun(world, *town, player);
 }
 
 json::value startMission(const Visit& visit) {
@@ -166,7 +167,7 @@ json::value closeGate(const Visit& visit) {
     return nullptr;
 }
 
-// Tells when it has opened or closed, for the player or for all.
+// Tells the player when the gate has opened or closed.
 void watchGate(const Visit& visit) {
     const bool isOpenNow = isOpen(visit.world, visit.player);
     if (flag(visit.player, "sees_gate") == isOpenNow) return;

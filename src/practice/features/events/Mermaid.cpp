@@ -9,7 +9,7 @@ namespace {
 constexpr const char* mermaid = "mermaid";
 constexpr const char* giftsOfTheSea[] = {"instant_resources_mermaid", "resource_boost", "population_boost"};
 
-// The one that waits; or null.
+// The mermaid's gift that waits for the player; null: none.
 const Record* waitingGift(const Visit& visit) {
     for (const auto& [id, reward] : visit.world.table("rewards"))
         if (whole(reward, "player_id") == visit.playerId() && text(reward, "giver") == mermaid) return &reward;
@@ -33,7 +33,8 @@ void tellMermaid(const Visit& visit, const Record& event) {
     visit.world.changed(visit.playerId(), "Mermaid", visit.playerId(), mermaidRecord(visit, event));
 }
 
-// A player's "mermaid" is {"gifts": 2, "back_at": …}: how many he has taken, and when she brings another one.
+// Makes the mermaid come and go. A player's "mermaid" is {"gifts": 2, "back_at": …}: the number of gifts taken so far,
+// and when she brings the next one.
 void watchMermaid(const Visit& visit) {
     World& world = visit.world;
     const Record* event = eventOf(world, mermaid);

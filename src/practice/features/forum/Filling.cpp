@@ -1,4 +1,4 @@
-// What an alliance may have talked about, where a world's file doesn't say it.
+// Fills forums with conversations, where a world's file doesn't write them.
 
 #include <algorithm>
 
@@ -35,7 +35,7 @@ constexpr const char* remarks[] = {  // "*" is a town of the author
 
 constexpr Seconds betweenPosts = 1500, betweenThreads = 7000;
 
-// Each "times" it is wished; a number wishes so many that say nothing.
+// Repeats each row as often as its "times" says. A number gives that many empty rows.
 json::array wished(const json::value& written) {
     if (written.is_number()) return json::array(written.to_number<std::size_t>(), Record());
     json::array all;

@@ -69,7 +69,7 @@ Record& calledForum(const Visit& visit) {
     return *forum;
 }
 
-// The one among the rows that a parameter names.
+// The row whose id the call's parameter names; refuses if it is gone.
 Record& called(const Visit& visit, json::array& rows, std::string_view param, const char* gone) {
     const auto row = std::ranges::find_if(rows, [id = whole(visit.params, param)](const json::value& value) {
         return whole(value.get_object(), "id") == id;
@@ -82,7 +82,7 @@ Record& calledThread(const Visit& visit, Record& forum) {
     return called(visit, list(forum, "threads"), "thread_id", "This thread no longer exists.");
 }
 
-// Which he may change.
+// The post that the call names; refuses if the player may not change it.
 Record& calledPost(const Visit& visit, Record& forum, Record& thread) {
     Record& post = called(visit, list(thread, "posts"), "post_id", "This post no longer exists.");
     if (moderates(visit.player, forum)) return post;
@@ -91,7 +91,7 @@ Record& calledPost(const Visit& visit, Record& forum, Record& thread) {
     return post;
 }
 
-// The calls' page of the rows, each as the function tells it.
+// The page of the rows that the call asks for. The function makes the record of each row.
 template <class Tell>
 json::array pageOf(const Visit& visit, const std::vector<Record*>& rows, std::size_t size, Record& answer, Tell tell) {
     const std::size_t last = rows.size() / size + 1;
@@ -176,7 +176,7 @@ json::value listThreads(const Visit& visit) {
     return answer;
 }
 
-// Published reports and conquests are named by what they are about.
+// The name of a published report or conquest, by its public id.
 std::string publishedName(const Visit& visit, std::string_view kind, std::string_view publicId) {
     World& world = visit.world;
     for (const auto& [id, row] : world.table(kind == "report" ? "reports" : "takeovers")) {
@@ -281,7 +281,8 @@ json::value markAllAsRead(const Visit& visit) {
     return nullptr;
 }
 
-// Others write and delete, and may change what he sees.
+// Tells the player when the number of unread posts has changed: others may write and delete, and change which forums
+// the player sees.
 void countNewPosts(const Visit& visit) {
     const std::int64_t count = newPosts(visit.world, visit.player);
     if (count == whole(visit.player, "told_posts")) return;

@@ -12,7 +12,8 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int usualMostFavor = 500, favorOfSpark = 50, mostFury = 1000, favorOfTemple = 12;  // the last an hour
+// `favorOfTemple` is per hour
+constexpr int usualMostFavor = 500, favorOfSpark = 50, mostFury = 1000, favorOfTemple = 12;
 
 int templesOf(World& world, Id player, std::string_view god) {
     const std::vector<Id> towns = world.townsOf(player);

@@ -26,7 +26,8 @@ void dismissStationed(World& world, Id home, std::string_view god) {
     for (Record* group : groups) withdraw(world, *group, creaturesAmong(troopsAmong(*group), god));
 }
 
-// Whether they were from this home, and had any.
+// Removes the god's creatures from troops on their way. False: the troops aren't from this home, or have no such
+// creatures.
 bool dismissFrom(Record& away, Id home, std::string_view god) {
     const Troops troops = troopsIn(away, "units"), lost = creaturesAmong(troops, god);
     if (whole(away, "origin_town_id") != home || lost.empty()) return false;
@@ -34,7 +35,7 @@ bool dismissFrom(Record& away, Id home, std::string_view god) {
     return true;
 }
 
-// A movement ends with its last man.
+// A movement without any units left ends.
 void dismissUnderWay(World& world, Id home, std::string_view god) {
     for (auto& [id, siege] : world.table("takeovers")) dismissFrom(siege, home, god);
     std::vector<Id> emptied;
@@ -65,7 +66,7 @@ json::value changeGod(const Visit& visit) {
     if (god == old) throw Refusal("This city worships this god already.");
     if (siegeOf(visit.world, whole(town, "id"))) throw Refusal("A city that is being conquered cannot change its god.");
 
-    godsRecord(visit.world, visit.player);  // the favor so far belongs to the old god
+    godsRecord(visit.world, visit.player);  // first, as the favor until now comes from the old god
     if (!old.empty()) {
         part(visit.player, "favor")[old] = 0;
         for (const auto dismiss : {dismissStationed, dismissUnderWay, dismissOrdered})

@@ -46,7 +46,7 @@ json::value castablePowers(const Visit& visit) {
     for (const PowerRule& power : powerRules()) {
         if (!isAtHand(visit, power)) continue;
         favors[power.god] = std::int64_t(favorOf(visit.world, visit.player, power.god));
-        if (isOwn && power.is(PowerRule::Harmful)) continue;  // one tap would strike it
+        if (isOwn && power.is(PowerRule::Harmful)) continue;  // so that no tap can cast it on the player's own town
         powers.push_back({{"id", power.id},
                           {"favor", power.favor},
                           {"passive", power.is(PowerRule::Passive)},
@@ -110,7 +110,7 @@ const Call<Visit> spellCalls[] = {
     {"ApiPremium.extendPowerWithGold", "power_id:text", "", extendSpell},
 };
 
-// A power changes how fast resources and favor grow: both are counted before it comes or goes.
+// A power changes how fast resources and favor grow, so this counts them before a power begins or ends.
 void countStocks(World& world, Record& town) {
     countResources(world, town);
     if (Record* owner = world.find("players", whole(town, "player_id"))) godsRecord(world, *owner);

@@ -41,7 +41,7 @@ bool lacks(const Visit& visit, std::string_view type) {
                                 [&](const Record* hero) { return text(*hero, "type") == type; });
 }
 
-// The next in the table whom the player lacks.
+// The next hero in the table whom the player doesn't have; null: the player has all.
 json::value heroAfter(const Visit& visit, const std::string& side, const std::string& offered) {
     const auto rules = heroRules();
     const auto canCome = [&](const HeroRule& rule) {
@@ -61,15 +61,15 @@ Record nextOffer(const Visit& visit, Record offer) {
     return offer;
 }
 
-// A player's record may say {"hero_offer": {"hero_of_war": "leonidas", "changes_in": 600}}.
+// A player's record may set the offer: {"hero_offer": {"hero_of_war": "leonidas", "changes_in": 600}}.
 Record& offerOf(const Visit& visit) {
     Record& offer = part(visit.player, "hero_offer");
     for (const char* side : offeredSides)
-        if (!lacks(visit, text(offer, side))) offer[side] = nullptr;  // recruited
+        if (!lacks(visit, text(offer, side))) offer[side] = nullptr;  // the player has recruited this hero
     return offer;
 }
 
-// The client asks for it when its countdown has ended.
+// The client calls this when its countdown to a new offer has ended.
 json::value refreshOffer(const Visit& visit) {
     if (Record& offer = offerOf(visit); whole(offer, "changes_at") <= visit.world.now())
         offer = nextOffer(visit, offer);
@@ -115,7 +115,7 @@ json::value buySlot(const Visit& visit) {
 
 struct Told {
     const char* subject;
-    const char* key;  // in the initial data
+    const char* key;  // the key in the initial data
     Record (*record)(const Visit& visit);
 };
 constexpr Told recruitmentNews[] = {{"Heroes", "heroes_model", slotsRecord},
@@ -130,7 +130,7 @@ void recruitmentData(const Visit& visit, Record& data) {
     }
 }
 
-// Culture and the heroes themselves change slots and offer.
+// Tells the player when slots or offer have changed, for instance by a new culture level or a new hero.
 void tellRecruitment(const Visit& visit) {
     if (!visit.player.contains("known_heroes")) return;
     for (const Told& told : recruitmentNews) {

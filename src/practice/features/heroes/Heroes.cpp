@@ -38,7 +38,7 @@ Record heroKind(const HeroRule& rule) {
             {"booty", bootyOfHero}};
 }
 
-// A file may name his level alone.
+// A file may write only the hero's level, so that gives the least experience.
 std::int64_t experienceOf(const Record& hero) {
     return std::max(whole(hero, "experience_points"), experienceFor(whole(hero, "level", 1)));
 }
@@ -149,7 +149,7 @@ json::value healHero(const Visit& visit) {
     return nullptr;
 }
 
-// Two of one kind for one of the other.
+// Two coins of one kind give one of the other.
 json::value exchangeCoins(const Visit& visit) {
     const std::int64_t given = whole(visit.params, "amount");
     if (given < 2 || given % 2) throw Refusal("Only pairs of coins can be exchanged.");

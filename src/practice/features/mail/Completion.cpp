@@ -1,4 +1,4 @@
-// Names that begin with what a player has typed.
+// Proposes names that begin with what a player has typed.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 
 std::string plainName(const Record& record) { return text(record, "name"); }
 
-// By alphabet, no more than the call wants.
+// The records whose names begin so, in alphabetical order, and no more than the call wants.
 std::vector<const Record*> beginningSo(const Visit& visit, const char* table,
                                        std::string (*nameOf)(const Record&) = plainName) {
     const std::string begin = lowerCase(trimmed(text(visit.params, "q")));

@@ -1,4 +1,4 @@
-// What somebody may have written, where a world's file doesn't say it.
+// Fills conversations with letters, where a world's file doesn't write them.
 
 #include "practice/Codes.h"
 #include "practice/Sayings.h"

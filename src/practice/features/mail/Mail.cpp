@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* game = "Korvadia";
 
-// A conversation as one of the two has it.
+// A conversation as one of its two players sees it.
 struct Side {
     Record* conversation;
     bool isPartners;
@@ -72,7 +72,7 @@ Side answerable(const Visit& visit) {
     return side;
 }
 
-// What the game says is translated.
+// Translates texts of the game into the world's language.
 std::string prose(const Visit& visit, const std::string& english) {
     return visit.realm.spoken(visit.world.id(), english);
 }
@@ -88,7 +88,7 @@ json::value nameOf(World& world, Id player) {
     return record ? json::value(text(*record, "name")) : json::value();
 }
 
-// None when the matter is settled.
+// The panel at the end of a letter; empty: the matter is settled.
 std::string panelOf(World& world, const Record& post) {
     const std::string panel = text(post, "panel");
     const Recruiting kind = panel.ends_with("invitation") ? Recruiting::Invitation : Recruiting::Application;
@@ -153,7 +153,8 @@ void append(World& world, const Side& side, std::string_view text) {
     if (const Record* partner = world.find("players", other.player())) tellUnread(world, *partner);
 }
 
-// Without himself, who may be one of the leaders that he writes to.
+// The recipients that the call names, without the caller, who may be among the leaders of an alliance that is written
+// to.
 std::vector<Id> recipientsOf(const Visit& visit) {
     constexpr std::size_t longestName = 60;
     std::vector<Id> recipients;

@@ -1,4 +1,4 @@
-// Who is invited or applies hears of it by mail, and so do those who may recruit for the alliance.
+// Letters about invitations and applications, to the player and to all members who may recruit.
 
 #include "practice/Codes.h"
 #include "practice/features/alliance/Alliances.h"
@@ -9,7 +9,7 @@ namespace korvadia::practice {
 
 namespace {
 
-// About the other one, who stands for "*".
+// The "*" is the other side: the alliance or the player.
 constexpr struct {
     Recruiting kind;
     bool isForPlayer;

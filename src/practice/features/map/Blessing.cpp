@@ -7,7 +7,7 @@ namespace {
 
 constexpr int blessingLockDays = 7;
 
-// He may move it from his "blessing_free_at" on.
+// The player may move the blessing from "blessing_free_at" on.
 Record blessingRecord(World& world, const Record& player) {
     const Id id = blessedTownOf(world, player);
     const Record* town = world.find("towns", id);

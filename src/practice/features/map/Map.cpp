@@ -1,4 +1,4 @@
-// The map as a player sees it: chunks, islands, and the looks of his towns.
+// The map as a player sees it: chunks, islands, and the looks of the player's towns.
 
 #include "practice/features/map/Map.h"
 
@@ -18,12 +18,13 @@ namespace korvadia::practice {
 
 namespace {
 
-// What lies in one chunk of the map, by tile row and column.
+// The contents of one chunk of the map, by the rows and columns of its tiles.
 class Chunk {
 public:
     Chunk(std::int64_t x, std::int64_t y) : _x(x), _y(y) {}
 
-    // A client keeps what an answer leaves out, so a tile on which something may have stood is sent empty.
+    // The list for the things on a tile. Clients keep whatever an answer leaves out, so tiles on which something may
+    // have stood are sent even if they are empty now.
     json::array* open(MapPoint place) {
         if (place.chunkX() != _x || place.chunkY() != _y) return nullptr;
         Record& row = part(_rows, std::to_string(place.y / MapPoint::tile));
@@ -37,7 +38,7 @@ public:
 
     Record take(Seconds now) { return {{"x", _x}, {"y", _y}, {"timestamp", now}, {"tiles", std::move(_rows)}}; }
 
-    // Islands may reach over the edge.
+    // Whether a part of the island may lie in the chunk, as islands reach over the edges.
     bool mayHold(const Island& island) const {
         const std::int64_t x = _x - island.corner().chunkX(), y = _y - island.corner().chunkY();
         return x >= 0 && x <= 1 && y >= 0 && y <= 1;
@@ -59,7 +60,7 @@ const Record* rowWith(World& world, std::string_view table, std::string_view key
     return nullptr;
 }
 
-// The map in the eyes of one player.
+// Draws the map for one player.
 class Chart {
 public:
     explicit Chart(const Visit& visit) : _world(visit.world), _player(visit.player) {}
@@ -100,7 +101,7 @@ public:
         return element;
     }
 
-    // As the island's information lists it.
+    // A village as the list on the island's page has it.
     Record village(const Island& island, int place) {
         const Record village = villageRecord(island, place);
         const Record& relation = _relations[whole(village, "id")];
@@ -152,7 +153,8 @@ private:
         const MapPoint at = Archipelago::place(island, island.townPlaces + place);
         if (!chunk.open(at)) return;
         const Record row = village(island, place);
-        const Record& relation = _relations[whole(row, "id")];  // the client reckons from the same moments on
+        // the client calculates mood and ratio from the same moments
+        const Record& relation = _relations[whole(row, "id")];
         chunk.add(at, {{"tp", "farmtown"},
                        {"id", row.at("id")},
                        {"name", row.at("name")},
@@ -187,7 +189,7 @@ private:
                 {size == "olympus" ? -125
                  : size == "large" ? -50
                                    : -29,
-                 0});  // its middle is below the corner
+                 0});  // the picture's middle is below the corner
         }
         for (auto& [id, wonder] : _world.table("wonders")) {
             const Island& island = islandOfLandmark(_world, wonder);

@@ -2,11 +2,11 @@
 
 #include "practice/World.h"
 
-// The table "reservations" has {"town_id", "alliance_id", "player_id"}; without a player a town is only added to the
-// alliance's list. Only that alliance and its partners know of it.
+// The table "reservations" has {"town_id", "alliance_id", "player_id"}. Without a player the town is only on the
+// alliance's list. Only this alliance and its partners see the row.
 namespace korvadia::practice {
 
-// As the map tells it to this player, that of his own alliance first; empty when he knows of none.
+// The reservation that the map shows to this player: that of the own alliance comes first. Empty: none.
 Record reservationSeenBy(World& world, const Record& player, Id town);
 
 }  // namespace korvadia::practice

@@ -1,4 +1,4 @@
-// What a player may know of any town, and the towns that alliances reserve.
+// What a player may know about any town, and the towns that alliances have reserved.
 
 #include <algorithm>
 
@@ -104,7 +104,7 @@ Record chunksOfTown(World& world, Id town) {
     return {{"chunks_x", json::array{place.chunkX()}}, {"chunks_y", json::array{place.chunkY()}}};
 }
 
-// Makes it the caller's. Where his own alliance has no row, a new one.
+// Makes the reservation the caller's. If the caller's alliance has no row, creates one.
 json::value reserveForCaller(const Visit& visit, Id town, Record* row) {
     const Record& alliance = reservingAlliance(visit);
     if (whole(townCalled(visit.world, town), "player_id") == visit.playerId())
@@ -144,7 +144,7 @@ json::value deleteTownReservation(const Visit& visit) {
     return {{"reservation_data", chunks}};
 }
 
-// Those that the caller's alliance has reserved.
+// The towns that the caller's own alliance has reserved.
 json::value reservedTowns(const Visit& visit) {
     json::array towns;
     for (const Id town : visit.world.townsOf(whole(visit.params, "player_id"))) {

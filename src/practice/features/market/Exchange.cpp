@@ -1,4 +1,4 @@
-// The gold exchange, one for each ocean: the more it has of a resource, the cheaper that is.
+// The gold exchange. Each ocean has its own. The more the exchange has of a resource, the cheaper it sells that.
 
 #include <cmath>
 
@@ -25,7 +25,7 @@ struct Deal {
 
 double marginalPrice(double stock) { return basePrice - stock * elasticity / (double(exchangeRoom) + stockModifier); }
 
-// As the client estimates it.
+// The client estimates the price by the same formula.
 std::int64_t priceOf(const Deal& deal, const Record& exchange) {
     const double stock = number(exchange, deal.resource), amount = double(deal.isBuying ? deal.amount : -deal.amount);
     const double gold = (marginalPrice(stock) + marginalPrice(stock - amount)) * (amount / 2);
@@ -37,7 +37,7 @@ std::int64_t mostOf(const Deal& deal, const Record& exchange) {
     return deal.isBuying ? stock : exchangeRoom - stock;
 }
 
-// A confirmation has its numbers as texts.
+// Reads a number of the call: confirmations send their numbers as texts.
 std::int64_t figure(const Record& params, std::string_view key) {
     const std::string written = text(params, key);
     return written.empty() ? whole(params, key) : toInt(written);
@@ -75,7 +75,7 @@ void checkDeal(const Visit& visit, const Deal& deal, std::int64_t gold) {
         throw Refusal("Not enough resources.");
 }
 
-// What the exchange would do at this moment: exactly what is asked for, or as much of it as it can.
+// What the exchange offers at this moment: the whole deal, or as much of it as possible.
 json::value offerFor(const Visit& visit, const Deal& asked) {
     const Record& exchange = exchangeOf(visit.world, visit.town());
     Deal deal = asked;
@@ -142,7 +142,7 @@ const Call<Visit> exchangeCalls[] = {
 }  // namespace
 
 Record& exchangeOf(World& world, const Record& town) {
-    const Id id = 1 + world.sea().island(whole(town, "island_id")).sea();  // the first ocean is 0
+    const Id id = 1 + world.sea().island(whole(town, "island_id")).sea();  // oceans count from 0, and ids from 1
     Record& exchange = world.table("exchanges")[id];
     for (const char* resource : traded) exchange.emplace(resource, usualStock);
     return exchange;

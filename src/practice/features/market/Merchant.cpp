@@ -1,4 +1,4 @@
-// The Phoenician merchant sails from one harbour of a player to the next.
+// The Phoenician merchant, who sails from one harbor of a player to the next.
 
 #include <algorithm>
 
@@ -15,13 +15,13 @@ namespace korvadia::practice {
 namespace {
 
 constexpr Seconds stay = 8 * 3600, voyage = 2 * 3600;
-constexpr double dearer = 1.1;  // after each purchase of a resource
+constexpr double dearer = 1.1;  // the factor by which each purchase of a resource raises its price
 
 struct Ware {
     const char* name;
     int amount;
-    const char* resource;  // that he wants for it
-    double price;          // of one
+    const char* resource;  // the resource that the merchant wants for it
+    double price;          // the price of a single one
 };
 constexpr Ware resourceWares[] = {
     {"wood", 500, "iron", 1.5}, {"stone", 500, "wood", 1.25}, {"iron", 400, "stone", 1.75}};
@@ -30,7 +30,7 @@ constexpr Ware unitWares[] = {{"hoplite", 15, "iron", 220},
                               {"rider", 6, "iron", 700},
                               {"slinger", 25, "stone", 180}};
 
-// Two of them, and others at each visit.
+// Two of the goods. Each visit brings others.
 json::array wares(std::span<const Ware> all, std::int64_t visit) {
     json::array chosen;
     for (const std::int64_t number : {visit, visit + 1}) {
@@ -46,7 +46,7 @@ std::vector<Id> harboursOf(World& world, const Record& merchant) {
     return towns;
 }
 
-// The one after this town; 0 when there is none at all.
+// The player's next town with a harbor after this one; 0: the player has no harbor.
 Id nextHarbour(World& world, const Record& merchant, Id town) {
     const std::vector<Id> harbours = harboursOf(world, merchant);
     if (harbours.empty()) return 0;
@@ -64,7 +64,7 @@ void tellPlace(World& world, const Record& merchant) {
     world.changed(player, "PhoenicianSalesman", player, placeRecord(merchant));
 }
 
-// What a world's file has not written of his stay.
+// Fills in the merchant's goods and departure, unless a world's file has written them.
 void unload(World& world, Record& merchant) {
     if (merchant.contains("goods") && merchant.contains("departure_at")) return;
     const std::int64_t visit = whole(merchant, "visits");
@@ -112,7 +112,7 @@ void sailOrLand(World& world, Id id) {
         land(world, merchant, next);
 }
 
-// He leaves where there is no harbour any more, and comes when there is a first one.
+// Makes the merchant leave a town whose harbor is gone, and come when the player has built the first harbor.
 void followHarbours(const Visit& visit) {
     Record& merchant = merchantOf(visit.world, visit.playerId());
     const Id town = whole(merchant, "town_id"), place = town ? town : whole(merchant, "next_town_id");
@@ -178,7 +178,7 @@ json::value sendOn(const Visit& visit) {
     return merchantInfo(visit);
 }
 
-// Pays for so many of a ware, and takes them off the merchant's list.
+// Pays for the goods, and takes them off the merchant's list.
 void buy(const Visit& visit, json::array& all, const std::string& name, std::int64_t amount) {
     const auto ware = std::ranges::find(all, name, [](json::value& one) { return text(one.as_object(), "name"); });
     const std::int64_t left = ware == all.end() ? 0 : whole(ware->as_object(), "amount");

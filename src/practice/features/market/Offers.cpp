@@ -18,7 +18,7 @@ enum Visibility { All, OwnAlliance, WithPacts, AllButEnemies };
 
 std::string inHours(Seconds time) { return std::to_string(time / 3600) + inWords(time - gmtOffset, ":%M:%S"); }
 
-// As the client writes such times: "2h", "30m".
+// Writes a time as the client does: "2h", "30m".
 std::string inShort(Seconds time) {
     const std::string hours = std::to_string(time / 3600) + "h", minutes = std::to_string(time / 60 % 60) + "m";
     return time < 3600 ? minutes : time % 3600 < 60 ? hours : hours + " " + minutes;
@@ -33,7 +33,7 @@ bool maySee(World& world, const Record& player, const Record& owner, std::int64_
     return true;
 }
 
-// The owner of an offer that the player can take from where he is; else null.
+// The owner of the offer, if the player may accept it from the present town; otherwise null.
 const Record* partnerIn(const Visit& visit, const Record& offer) {
     const Record* const town = visit.world.find("towns", whole(offer, "town_id"));
     const Record* const owner = town ? visit.world.find("players", whole(*town, "player_id")) : nullptr;
@@ -73,7 +73,7 @@ bool isWanted(const Record& offer, const Record& filter) {
     if (longest > 0 && whole(offer, "duration") > longest) return false;
     for (const char* type : {"offer_type", "demand_type"})
         if (!isOfType(text(offer, type), text(filter, type))) return false;
-    // The client cuts a ratio to two decimals, so 1/3 comes as 0.33.
+    // The client cuts ratios to two decimals: it sends 0.33 for 1/3.
     const std::int64_t hundredths = 100 * whole(offer, "demand") / whole(offer, "offer");
     return isWithGold(offer) || double(hundredths) <= roundNearest(100 * number(filter, "max_ratio"));
 }
@@ -144,7 +144,7 @@ json::value createOffer(const Visit& visit) {
     return nullptr;
 }
 
-// Its owner has back what nobody has taken.
+// Removes an offer, and gives the goods that nobody has bought back to its owner.
 void endOffer(World& world, Id id) {
     const Record offer = std::move(world.table("offers").extract(id).mapped());
     Record& town = *world.find("towns", whole(offer, "town_id"));
@@ -189,7 +189,7 @@ json::value acceptOffer(const Visit& visit) {
     return nullptr;
 }
 
-// One that somebody has taken meanwhile is gone already.
+// Skips offers that another player has accepted meanwhile.
 json::value deleteOffers(const Visit& visit) {
     for (const json::value& id : visit.params.at("offer_ids").as_array()) {
         const Record* const offer = visit.world.find("offers", id.to_number<Id>());

@@ -23,7 +23,7 @@ Record* townAt(World& world, const Record& trade, const std::string& end) {
 
 double bulkOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
 
-// The town whose traders carry it: villages and the gold exchange have none.
+// The town whose traders carry the goods: the start, or the goal if the goods come from a village or the gold exchange.
 Record* carrierOf(World& world, const Record& trade) {
     Record* const origin = townAt(world, trade, "origin");
     return origin ? origin : townAt(world, trade, "destination");
@@ -87,7 +87,7 @@ void deliverTrade(World& world, Id id) {
     }
 }
 
-// As far as the player knows of them.
+// The goods that are on their way to the town, as far as the player may know of them.
 Cost goodsBoundFor(const Visit& visit, const Record& town) {
     Cost sum;
     for (const auto& [id, trade] : visit.world.table("trades")) {

@@ -2,32 +2,33 @@
 
 #include "practice/World.h"
 
-// Goods on their way, what the market offers, and the travelling merchant. A world's file may write "offers":
-//     {"town": 0, "offer": 500, "offer_type": "wood", "demand": 1000, "demand_type": "stone", "max_delivery_time":
-//     7200,
-//      "visibility": 0, "created_in": -600}
-// "visibility" is 0 for all players, 1 for his alliance, 2 for its partners too, 3 for all but enemies.
+// Trades under way, the offers on the market, and the Phoenician merchant. A world's file may write "offers":
+//     {"town": 0, "offer": 500, "offer_type": "wood", "demand": 1000, "demand_type": "stone",
+//      "max_delivery_time": 7200, "visibility": 0, "created_in": -600}
+// "visibility" is 0 for all players, 1 for the owner's alliance, 2 for its partners, too, 3 for all but enemies.
 namespace korvadia::practice {
 
-// Adds a row to the table "trades" and tells both sides: {"origin_town_id", "destination_town_id", "started_at",
-// "arrival_at", "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the
-// id is a village's then) or "premium_exchange". What comes from a village may say what was "paid" for it. Without a
-// "started_at" nobody can call it back.
+// Adds a row to the table "trades", and tells both sides: {"origin_town_id", "destination_town_id", "started_at",
+// "arrival_at", "wood", "stone", "iron", "gold"}. Start and goal are towns, unless "…_town_type" says "game_farm_town"
+// (then the id is a village's) or "premium_exchange". Goods from a village may say what was "paid" for them. Without a
+// "started_at" the trade can't be called back.
 Record& sendTrade(World& world, Record trade);
-Record endTrade(World& world, Id trade);                          // nobody gets its goods; gives its row
-void handOverTrades(World& world, const Record& town, Id loser);  // once the town has its new owner
+Record endTrade(World& world, Id trade);  // removes the trade's row and returns it; nobody gets the goods
+void handOverTrades(World& world, const Record& town, Id loser);  // call it when the town has its new owner
 Seconds tradersTime(World& world, const Record& from, const Record& to);
 
 constexpr int capacityPerLevel = 400, capacityWithOffice = 600;
 std::int64_t tradeCapacityOf(const Record& town);
-// Less what its traders are on their way with, what it has paid to villages, and what it offers on the market.
+// The capacity without the traders who are on their way, what was paid to villages, and what is offered on the market.
 std::int64_t freeTradeCapacity(World& world, const Record& town);
 
-void offerAsSettlers(World& world);                    // in a new world
-Record& exchangeOf(World& world, const Record& town);  // what the gold exchange of its ocean has: {"wood", …}
+void offerAsSettlers(World& world);  // adds settlers' offers to a new world
+// the stock of the gold exchange in the town's ocean: {"wood", …}
+Record& exchangeOf(World& world, const Record& town);
 
-// Each player has one row of "merchants": {"town": 0, "departure_in": 600, "goods": {"resources": […], "units": […]}},
-// with goods such as {"name": "wood", "amount": 500, "cost": {"iron": 1.5}}, or {"next_town": 0, "arrival_in": 600}.
-void moveMerchant(World& world, const Record& player, Id town);  // 0: he sets sail
+// The table "merchants" has one row for each player. In a town it is {"town": 0, "departure_in": 600, "goods":
+// {"resources": […], "units": […]}}, with goods such as {"name": "wood", "amount": 500, "cost": {"iron": 1.5}}; at sea
+// it is {"next_town": 0, "arrival_in": 600}.
+void moveMerchant(World& world, const Record& player, Id town);  // 0: the merchant sails to the next town
 
 }  // namespace korvadia::practice

@@ -1,4 +1,5 @@
-// How the contest goes: its stages, the jumps of Olympus, who holds it and for how long, and the victory.
+// The course of the Olympus contest: its stages, the jumps of Olympus, how long each alliance has held it, and the
+// victory.
 
 #include <algorithm>
 #include <map>
@@ -78,7 +79,8 @@ Seconds victoryAt(World& world) {
     return holder ? world.now() + std::max<Seconds>(0, holdTime - claims(world)[holder].held) : Due::never;
 }
 
-// With a temple comes and goes what its powers add in the members' towns.
+// Gives the temple to another alliance. Its powers then no longer help the towns of the old members, but those of the
+// new.
 void changeHolder(World& world, Record& temple, Id alliance) {
     const Id loser = whole(temple, "alliance_id");
     for (const Id holder : {loser, alliance}) tellYieldsOf(world, holder);
@@ -105,7 +107,7 @@ void jump(World& world) {
     tell(world, jumped, jumped.kind);
 }
 
-// The row "olympus" 1 knows the last stage, and what comes next by itself.
+// Plans what happens next by itself. Row 1 of the table "olympus" remembers that, and the latest stage.
 void plan(World& world, Record& contest) {
     contest["turn_at"] = nextStageAt(world);
     contest["turn"] = "stage";
@@ -122,7 +124,7 @@ void takeTurn(World& world, Id id) {
     keepContestUp(world);
 }
 
-// A dissolved alliance has neither id nor name.
+// An alliance that was dissolved has neither id nor name here.
 json::value readRanking(const Visit& visit) {
     World& world = visit.world;
     json::array ranking;
@@ -154,7 +156,7 @@ Record* olympusOf(World& world) {
     return nullptr;
 }
 
-// Whatever happened before somebody first looks at a world is no news.
+// Creates the contest at the first call. What has happened in it before is never reported as news.
 void keepContestUp(World& world) {
     const std::string stage = stageOf(world);
     Record* contest = world.find("olympus", 1);
@@ -172,7 +174,7 @@ void keepContestUp(World& world) {
     plan(world, *contest);
 }
 
-// What it has held so far stays its own.
+// The alliance keeps the time for which it has held Olympus so far.
 void endHolding(World& world, Record& temple) {
     if (const Id alliance = whole(temple, "alliance_id"); alliance && temple.contains("held_at"))
         world.add("olympus_holders",

@@ -16,8 +16,8 @@ namespace {
 
 constexpr struct StageRule {
     const char* name;
-    const char* key;  // of its beginning
-    int day;          // of the world
+    const char* key;  // the key of the stage's beginning in the client's record
+    int day;          // the day of the world on which the stage begins
     const char* size;
     std::size_t temples;
     int guards;
@@ -32,7 +32,7 @@ constexpr const char* templePowers[] = {"unit_attack_boost_alliance",  "resource
                                         "unit_defense_boost_alliance", "attack_boost_alliance",
                                         "unit_order_boost_alliance",   "unit_movement_boost_alliance"};
 
-// Small temples are called after the places where they might stand.
+// Small temples are named after places in Greece.
 constexpr const char* sanctuaries[] = {
     "Dodona",  "Argos",     "Didyma",    "Lindos",   "Sounion", "Delphi",  "Amyklai",  "Paphos",
     "Nemea",   "Samos",     "Isthmia",   "Priene",   "Klaros",  "Brauron", "Eryx",     "Kythera",
@@ -89,7 +89,7 @@ bool areHis(const Record& ofAlliance, const Record& player) {
     return whole(player, "alliance_id") != 0 && whole(ofAlliance, "alliance_id") == whole(player, "alliance_id");
 }
 
-// Each buff of a temple that his alliance holds; a portal is no power.
+// The powers from the temples of the player's alliance. A portal doesn't count as a power.
 Table alliancePowersOf(World& world, const Record& player) {
     constexpr Id idsOfTemple = 16;
     Table powers;
@@ -111,7 +111,7 @@ Table alliancePowersOf(World& world, const Record& player) {
     return powers;
 }
 
-// By temple: the troops of his alliance on their way there.
+// The alliance's troops on their way to temples, by temple.
 Table templeCommandsOf(World& world, const Record& player) {
     Table all;
     const auto add = [&](Id temple, const char* kind, std::int64_t count) {
@@ -132,7 +132,7 @@ Table templeCommandsOf(World& world, const Record& player) {
     return all;
 }
 
-// Tells him what is not as he knows it, and gives what is gone.
+// Tells the player all rows that have changed since the last time, and returns those that are gone.
 Record tellChanges(const Visit& visit, const char* subject, const char* known, const Table& table) {
     if (!visit.player.contains(known)) return {};
     const Record now = byId(table);
@@ -172,7 +172,7 @@ void watchOlympus(const Visit& visit) {
     for (const auto& [id, power] :
          tellChanges(visit, "CastedAlliancePowers", "known_alliance_powers", alliancePowersOf(world, visit.player)))
         world.gone(visit.playerId(), "CastedAlliancePowers", idOf(id));
-    // A deletion would redraw nothing.
+    // Empty rows are sent in place of deletions, as the client doesn't redraw its list for these.
     for (const auto& [id, commands] :
          tellChanges(visit, "AllianceCommands", "known_temple_commands", templeCommandsOf(world, visit.player)))
         world.changed(visit.playerId(), "AllianceCommands", idOf(id),
@@ -238,7 +238,7 @@ Seconds nextJumpAt(World& world) {
     return standing < 0 ? 0 : world.now() + jumpTime - standing % jumpTime;
 }
 
-// Those that are missing. Small ones stand from the first day.
+// Adds the temples that are still missing. The small ones exist from the first day on.
 void raiseTemples(World& world) {
     for (const StageRule& stage : stageRules) {
         const bool isSmall = &stage == stageRules;

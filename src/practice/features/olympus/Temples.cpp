@@ -1,4 +1,4 @@
-// Who may march to a temple, and what a player learns of it.
+// Which troops may go to a temple, and what a player learns about it.
 
 #include <algorithm>
 
@@ -12,7 +12,8 @@
 namespace korvadia::practice {
 namespace {
 
-// One whose alliance holds or besieges the temple sees everybody there, anybody else his own troops.
+// Decides what a player sees at a temple: if the player's alliance holds or besieges it, all troops, otherwise only the
+// player's own.
 class Lookout {
 public:
     Lookout(const Visit& visit, const Record& temple)
@@ -20,7 +21,7 @@ public:
         _seesAll = _alliance && (_alliance == whole(temple, "alliance_id") || _alliance == holderOf(_world, temple));
     }
 
-    // Of enemies on their way home nobody knows.
+    // Enemies on their way home aren't seen by anybody.
     bool sees(const Record& movement) const {
         const Id home = whole(movement, "origin_town_id");
         const bool isKnown = !flag(movement, "returning") || allianceFrom(_world, home) == _alliance;
@@ -35,7 +36,7 @@ public:
         return seen;
     }
 
-    // Only his own can he send home.
+    // All visible units. `support_array` has only the player's own, as no others can be sent home.
     Record units() const {
         Troops all;
         json::array supports;

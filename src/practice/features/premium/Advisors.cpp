@@ -15,7 +15,7 @@ constexpr struct Advisor {
     std::string_view id;
     const char* name;
     const char* description;
-    const char* trial;  // the quest in which he serves for nothing
+    const char* trial;  // the quest during which the advisor works for free
 } advisors[] = {
     {"curator", "Administrator", "He keeps the order books of your cities.", "PremiumCuratorQuest"},
     {"trader", "Merchant", "He gets more out of your land.", "PremiumTraderQuest"},
@@ -25,7 +25,7 @@ constexpr struct Advisor {
 };
 
 constexpr struct AdvisorBonus {
-    std::string_view type;  // begins with his id
+    std::string_view type;  // begins with the advisor's id
     const char* amount;
     const char* effect;
     const char* description;
@@ -65,7 +65,8 @@ void advisorsData(const Visit& visit, Record& data) {
     data["premium"] = advisorEnds(visit.player);
 }
 
-// All has grown in the old way until now.
+// Sets the end of the advisor's services. First counts all stocks and favor, as these have grown at the old speed until
+// now.
 void serveUntil(World& world, Record& player, std::string_view advisor, Seconds end) {
     const auto eachTown = [&](const auto& work) {
         for (const Id town : world.townsOf(whole(player, "id"))) work(world, *world.find("towns", town));
@@ -78,7 +79,7 @@ void serveUntil(World& world, Record& player, std::string_view advisor, Seconds 
     if (advisor == "priest") tellGods(world, player);
 }
 
-// The player's choice stands with his other settings.
+// Whether the services are extended automatically. This choice is one of the player's settings.
 json::value& extendsItself(Record& player, std::string_view advisor) {
     Record& settings = part(part(player, "settings"), "general_settings");
     return settings.emplace("extend_premium_" + std::string(advisor), false).first->value();

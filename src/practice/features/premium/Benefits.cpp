@@ -4,7 +4,7 @@ namespace korvadia::practice {
 
 namespace {
 
-// The table "benefits" has {"benefit_type", "starts_at", "ends_at", "params"}. They are everybody's.
+// The table "benefits" has {"benefit_type", "starts_at", "ends_at", "params"}. Its rows are for all players.
 void benefitsData(const Visit& visit, Record& data) {
     json::array events;
     for (auto& [id, benefit] : visit.world.table("benefits"))

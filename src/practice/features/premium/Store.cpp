@@ -7,8 +7,8 @@
 #include "practice/Player.h"
 #include "practice/rules/Prices.h"
 
-// What is sold for real money, here for play money. Until it is booked, a purchase is a row of the table "purchases".
-// An offer for the first one is a row of "gold_offers": {"bonus": 20, "ends_in": 5400}.
+// The store, where everything is paid with play money. A purchase that isn't booked yet is a row of the table
+// "purchases". An offer for a player's first purchase is a row of "gold_offers": {"bonus": 20, "ends_in": 5400}.
 namespace korvadia::practice {
 
 namespace {
@@ -81,7 +81,7 @@ void endOffer(World& world, Id id) {
     world.gone(player, "OneTimeBonus", id);
 }
 
-// A new one is told at once.
+// A new offer is due at once, to be told; after that its end is due.
 Seconds nextOfOffer(const Record& offer) { return flag(offer, "is_told") ? whole(offer, "ends_at") : 0; }
 
 void tellOffer(World& world, Id id) {
@@ -93,10 +93,10 @@ void tellOffer(World& world, Id id) {
 
 constexpr Due offerDues[] = {{"gold_offers", nextOfOffer, tellOffer}};
 
-// The store's page: each wish is a JSON object, and so is what it brings
+// The store's page. Each question is a JSON object, and so is its answer
 
 void bookGold(World& world, Record& player, int gold) {
-    std::int64_t bonus = 0;  // percent, of his first offer, for the first purchase alone
+    std::int64_t bonus = 0;  // in per cent, from the player's first offer; only the first purchase gets it
     for (const Id id : offersOf(world, whole(player, "id"))) {
         if (!bonus && !flag(player, "has_bought_gold")) bonus = whole(*world.find("gold_offers", id), "bonus");
         endOffer(world, id);
@@ -127,7 +127,7 @@ json::value openPurchases(World& world, const Record& wish) {
     return open;
 }
 
-// Null when the signature is not the one that the player got for this product.
+// Null if the signature isn't the one that this player got for the product.
 json::value purchase(World& world, const Record& wish) {
     const Id player = whole(wish, "player");
     const std::string product = text(wish, "product");
@@ -138,7 +138,7 @@ json::value purchase(World& world, const Record& wish) {
 json::value book(World& world, const Record& wish) {
     const Record* const open = world.find("purchases", whole(wish, "id"));
     Record* const player = open ? world.find("players", whole(*open, "player_id")) : nullptr;
-    if (!player) return nullptr;  // booked before
+    if (!player) return nullptr;  // the purchase was booked before
     const StoreProduct& product = *soldAs(text(*open, "product"));
     if (product.advisor)
         hireAdvisor(world, *player, product.advisor, advisorDays * day);

@@ -4,7 +4,7 @@
 
 namespace korvadia::practice {
 
-// What the clients' store asks a world: what it sells, and to book what was paid for.
+// Answers the client's store: what it sells, and the booking of purchases.
 Page answerStore(Realm& realm, const PageRequest& request);
 
 }  // namespace korvadia::practice

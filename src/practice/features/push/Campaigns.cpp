@@ -1,9 +1,9 @@
 #include "practice/Feature.h"
 
-// Offers, as rows of the table "campaigns" with the fields of "campaign_data":
-//     {"content_display_points": ["enter_academy"], "call_to_action": {"type": "inventory"}, "start_in": -60, "end_in":
-//     600}
-// Without "content" it has a picture for each device. Its "answers" are those of the players, by their ids.
+// Offers that open by themselves. They are rows of the table "campaigns" with the members of "campaign_data":
+//     {"content_display_points": ["enter_academy"], "call_to_action": {"type": "inventory"},
+//      "start_in": -60, "end_in": 600}
+// Without "content" the offer has a picture for each device. "answers" has the players' answers by their ids.
 namespace korvadia::practice {
 namespace {
 
@@ -54,7 +54,7 @@ json::value readCampaigns(const Visit& visit) {
     return nullptr;
 }
 
-// His first answer counts; one that comes again hears the same.
+// Only the player's first answer counts, and a repeated one gets the same reply.
 json::value answer(const Visit& visit, const char* given) {
     const Id id = whole(visit.params, "model_id");
     Record* const campaign = visit.world.find("campaigns", id);

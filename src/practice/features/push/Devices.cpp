@@ -1,6 +1,6 @@
 #include "practice/Feature.h"
 
-// The devices that a player wants to be told on, in his record by their ids. Nobody sends them anything.
+// The devices for push notifications, by their ids in the player's record. Nothing is ever sent to them.
 namespace korvadia::practice {
 namespace {
 

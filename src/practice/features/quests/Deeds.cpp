@@ -72,7 +72,7 @@ std::int64_t unitsOf(const Visit& visit, Of unit) {
     return count;
 }
 
-// Reports of what he himself has done, and with success.
+// The number of reports about successful deeds of the player. `doer` is the key of the player who has acted.
 template <class Fits>
 std::int64_t reported(const Visit& visit, std::string_view type, const char* doer, const Fits& fits) {
     return ownRows(visit, "reports", [&](const Record& report) {
@@ -177,7 +177,8 @@ std::int64_t grownHeroes(const Visit& visit, Of) {
 
 const Record& accountOf(const Visit& visit) { return visit.realm.accounts().at(visit.playerId()); }
 std::int64_t named(const Visit& visit, Of) {
-    return !text(accountOf(visit), "name").ends_with(" " + std::to_string(visit.playerId()));  // "Guest 1001"
+    // a guest's first name, such as "Guest 1001"
+    return !text(accountOf(visit), "name").ends_with(" " + std::to_string(visit.playerId()));
 }
 std::int64_t registered(const Visit& visit, Of) { return !flag(accountOf(visit), "guest"); }
 
@@ -186,7 +187,7 @@ enum class Where { Everywhere, BattlePoints, Classic, Heroes };
 constexpr struct DeedRule {
     Deed deed;
     Counting count;
-    const char* call = nullptr;  // without it nobody can do this
+    const char* call = nullptr;  // the call that does the deed; null: there is none, so nobody can do it
     Where where = Where::Everywhere;
 } deedRules[] = {
     {Deed::Level, highest},

@@ -1,4 +1,4 @@
-// The quests of the islands: a player takes one of two sides, meets its challenge, and claims a power.
+// The island quests. A player chooses one of two sides, meets its challenge, and gets a power.
 
 #include "practice/features/quests/IslandQuests.h"
 
@@ -22,7 +22,7 @@ namespace {
 
 constexpr const char* sideNames[] = {"good", "evil"};
 constexpr std::string_view sideEndings[] = {"GoodIslandQuest", "EvilIslandQuest"};
-constexpr Seconds calm = 3600;  // after a quest, before the next one comes
+constexpr Seconds calm = 3600;  // the time after a quest until the next one comes
 
 const IslandQuestRule& islandRuleOf(const Record& quest) {
     const auto rule = std::ranges::find(islandQuestRules(), text(quest, "quest"), &IslandQuestRule::id);
@@ -37,7 +37,7 @@ std::vector<Record*> islandQuestsOf(World& world, Id player) {
     return quests;
 }
 
-// One side of a quest, as it is now.
+// One side of a quest, in its present state.
 struct Side {
     World& world;
     Record& quest;
@@ -79,7 +79,7 @@ struct Side {
 
     Record configuration() const {
         Record told = recordFrom(rule().configuration);
-        told["town_id"] = questId();  // the quest stands on the map like a town
+        told["town_id"] = questId();  // the quest has a place on the map, like a town
         told["cf"] = 1;
         if (wait()) told["time_to_wait"] = world.lasting(wait());
         if (told.contains("units")) told["units"] = enemies();
@@ -138,7 +138,7 @@ bool isOpen(const Record& quest) {
     return text(quest, "good", "viable") == "viable" && text(quest, "evil", "viable") == "viable";
 }
 
-// What a player asks for
+// The player's calls
 
 Side sideNamed(const Visit& visit, const char* key) {
     const std::string name = text(visit.params, key);
@@ -152,7 +152,7 @@ void checkPlace(World& world, Record& quest, const Record& town) {
     if (whole(town, "island_id") != islandOfQuest(world, quest).id) throw Refusal("This quest lies on another island.");
 }
 
-// The running side that he is about to serve from his active town.
+// The side that the player wants to serve from the active town; refuses if it isn't running, or has another challenge.
 Side underWay(const Visit& visit, const std::optional<Side>& side, std::initializer_list<std::string_view> challenges) {
     if (!side || !side->is("running") || std::ranges::count(challenges, side->challenge()) == 0)
         throw Refusal("This quest asks for nothing like that.");
@@ -248,9 +248,9 @@ json::value bringResources(const Visit& visit) {
     return nullptr;
 }
 
-// Where they come from, and where they go
+// How quests begin and end
 
-// The next one of the table that he does not have.
+// Creates the next quest of the table that the player doesn't have.
 Record& bringNext(World& world, Id player, Id island, std::string_view after) {
     const std::vector<Record*> his = islandQuestsOf(world, player);
     const auto rules = islandQuestRules();
@@ -308,7 +308,7 @@ void giveIslandQuest(const Visit& visit) {
     bringNext(world, visit.playerId(), island, closed.empty() ? "" : std::string_view(closed.back().as_string()));
 }
 
-// Troops that were called back are missed.
+// Also notices when the player has called back troops that a quest had collected.
 void watchIslandQuests(const Visit& visit) {
     giveIslandQuest(visit);
     for (Record* quest : islandQuestsOf(visit.world, visit.playerId()))
@@ -332,7 +332,7 @@ void islandQuestsData(const Visit& visit, Record& data) {
     data["island_quests"] = std::move(states);
 }
 
-// Troops at their goal
+// Arrivals
 
 void attackQuest(const Side& side, Id movement) {
     World& world = side.world;
@@ -423,7 +423,7 @@ void reachIslandQuest(World& world, Id id) {
                                                                : void(endMovement(world, id));
         if (side) side->satisfy();
     } else if (!side) {
-        turnRound(world, id);  // he comes too late
+        turnRound(world, id);  // the quest is over
     } else if (side->challenge() == "attack_npc") {
         attackQuest(*side, id);
     } else {

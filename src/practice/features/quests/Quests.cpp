@@ -39,7 +39,7 @@ bool isAmong(const json::array& texts, std::string_view text) {
     return std::find(texts.begin(), texts.end(), json::value(text)) != texts.end();
 }
 
-// Favor comes from the god of his first town that has one.
+// The god of the player's first town that has one. Rewards of favor come from this god.
 std::string godOf(World& world, Id player) {
     for (const Id town : world.townsOf(player))
         if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
@@ -91,7 +91,7 @@ void payReward(const Visit& visit, const Record& reward) {
     tellTown(world, town);
 }
 
-// The guide finds the village of each town here: one that brings goods, or else one that is to be won.
+// Tells the guide one village for each town of the player: one that gives resources, or else one that can be conquered.
 json::value configurationOf(World& world, Id player, const QuestRule& rule) {
     const Deed deed = rule.tasks[0].deed;
     const bool isForGoods = deed == Deed::Collection || deed == Deed::Demand;
@@ -148,7 +148,8 @@ json::array& amountsOf(const Visit& visit, Record& quest) {
     return amounts;
 }
 
-// Whether anything has changed. What was done once stays done, though a trade or a celebration is soon over.
+// Updates a quest, and returns whether it has changed. A task that was done once stays done, even if a trade or a
+// celebration has ended since.
 bool review(const Visit& visit, Record& quest) {
     quest.emplace("state", "running");
     const QuestRule& rule = ruleOf(quest);
@@ -171,7 +172,8 @@ void begin(const Visit& visit, const QuestRule& rule) {
     Record& quest = visit.world.add(
         "quests", {{"player_id", visit.playerId()}, {"quest", rule.id}, {"state", "running"}, {"read", false}});
     quest["ticks"] = json::array(amountsOf(visit, quest).size(), 0);
-    tellQuest(visit.world, quest);  // also what he has done before: its end is news, and brings him his reward
+    // also for what the player did before: the client must hear of the quest's end to offer the reward
+    tellQuest(visit.world, quest);
 }
 
 bool isOffered(const Visit& visit, const QuestRule& rule) {
@@ -210,9 +212,11 @@ json::value takeReward(const Visit& visit) {
     return nullptr;
 }
 
-// Reports are deleted, goods arrive and celebrations end before a quest asks for them.
+// Remembers deeds that leave no trace: before a quest asks for them, reports may be deleted, goods arrive and
+// celebrations end.
 void rememberDeeds(const Visit& visit) {
-    const auto deeds = [&]() -> json::array& { return list(visit.player, "deeds"); };  // counting may move it
+    // fetched anew each time, as counting may move the list
+    const auto deeds = [&]() -> json::array& { return list(visit.player, "deeds"); };
     for (const QuestRule& rule : questRules())
         if (isFleeting(rule.tasks[0].deed) && !isAmong(deeds(), rule.id) &&
             countOf(visit, rule.tasks[0]) >= rule.tasks[0].amount)

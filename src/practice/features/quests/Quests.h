@@ -2,15 +2,15 @@
 
 #include "practice/World.h"
 
-// The table "quests" has {"player_id", "quest": "BuildIronerQuest", "state": "satisfied", "read"}; one without a state
-// is running. A file may write any quest, with other "amounts" than usual, one for each task, and another "reward".
-// With the setting "quests" players are given more of them, one after the other; "closed_quests" lists those that a
-// player is done with.
+// The table "quests" has {"player_id", "quest": "BuildIronerQuest", "state": "satisfied", "read"}. Without a state the
+// quest is running. A file may write any quest, with other "amounts" than usual, one for each task, and with another
+// "reward". With the setting "quests" players get one quest after the other, and "closed_quests" lists those that are
+// over.
 namespace korvadia::practice {
 
 struct Visit;
 
-bool isGuided(const Visit& visit);  // there are quests of the guide that he has not closed
+bool isGuided(const Visit& visit);  // whether the player has quests of the guide that aren't over
 bool hasRunningQuest(World& world, Id player, std::string_view quest);
 
 }  // namespace korvadia::practice

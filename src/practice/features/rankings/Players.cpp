@@ -28,7 +28,7 @@ Record playerRecord(World& world, Record& player) {
     return record;
 }
 
-// His record keeps the rank that he was told.
+// Tells the player a new rank. The record keeps the rank that was told last.
 void watchRank(const Visit& visit) {
     const Id id = visit.playerId();
     const std::int64_t known = whole(visit.player, "rank"), rank = known ? rankOf(visit.world, id) : known;

@@ -25,7 +25,7 @@ Merit meritOf(const Visit& visit) {
                            : Merit::Points;
 }
 
-// Whoever has the name, else the first whose name begins so; -1: nobody.
+// The place of the player or alliance with this name, or else of the first whose name begins so; -1: none.
 std::int64_t placeOfName(World& world, const char* table, const Ranking& ranking, std::string_view typed) {
     const std::string wanted = lowerCase(trimmed(typed));
     std::int64_t first = -1;
@@ -37,7 +37,7 @@ std::int64_t placeOfName(World& world, const char* table, const Ranking& ranking
     return first;
 }
 
-// Where the page begins; past the end when nothing is there.
+// Where the page begins that the call wants; after the end if nothing is found.
 std::int64_t pageOf(const Visit& visit, const char* table, const Ranking& ranking) {
     std::int64_t place = std::max<std::int64_t>(0, whole(visit.params, "offset"));
     if (const std::int64_t rank = whole(visit.params, "rank"); rank > 0) place = rank - 1;
@@ -73,7 +73,7 @@ json::value withOwnRanks(const Visit& visit, Record answer) {
     return answer;
 }
 
-// Those of an ocean, when the call names one; else all.
+// The ocean that the call names, or all.
 int seaCalled(const Visit& visit) {
     return int(std::clamp<std::int64_t>(whole(visit.params, "sea_id"), allSeas, noSea));
 }
@@ -122,7 +122,7 @@ json::value wonderBuilders(const Visit& visit) {
                                            {"expansion_stage", whole(wonder, "expansion_stage")},
                                            {"sea_id", islandOfLandmark(world, wonder).sea()}});
     }
-    Ranking ranking = alliancesByMerit(world);  // where wonders don't decide, points do
+    Ranking ranking = alliancesByMerit(world);  // with equal wonders the points decide
     for (Standing& one : ranking) one.points = levels[one.id];
     std::ranges::stable_sort(ranking, std::greater(), &Standing::points);
     return page(visit, "alliances", ranking, [&](const Standing& one, std::int64_t) {

@@ -17,7 +17,7 @@ inline constexpr const char* reportHead =
 
 std::vector<Record*> reportsOf(World& world, Id player);  // the newest first
 json::value pageOf(const Visit& visit, const std::vector<Record*>& reports);
-Record& ownReport(const Visit& visit);                // the one that the call names
-Record detailOf(const Visit& visit, Record& report);  // its head and all that it says
+Record& ownReport(const Visit& visit);                // the report that the call names
+Record detailOf(const Visit& visit, Record& report);  // the head and all contents
 
 }  // namespace korvadia::practice

@@ -1,4 +1,4 @@
-// Reports that others may read, without what their owner hides.
+// Published reports, which others may read without the parts that the owner hides.
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@ namespace korvadia::practice {
 
 namespace {
 
-// What an option takes out of the raw reports of a type. Hidden units are an empty object.
+// The parts of a raw report that an option hides. Hidden units become an empty object.
 struct HiddenPart {
     std::string_view type, option;
     std::vector<std::string_view> units, others = {};

@@ -42,7 +42,8 @@ json::value readReport(const Visit& visit) {
     return detail;
 }
 
-// Those that are gone already are left out; a report of somebody else refuses all.
+// The reports that the call names. Leaves out those that are gone already, and refuses the call if one belongs to
+// somebody else.
 std::vector<Record*> namedReports(const Visit& visit) {
     std::vector<Record*> reports;
     for (const json::value& id : visit.params.at("report_ids").as_array()) {
@@ -59,7 +60,7 @@ json::value markAsRead(const Visit& visit) {
     return nullptr;
 }
 
-// He sees no more smoke over the towns of these attacks.
+// Deletes reports. The player's map then shows no more smoke over the towns of these attacks.
 json::value deleteReports(const Visit& visit) {
     for (const Record* report : namedReports(visit)) {
         const Id id = whole(*report, "id");
@@ -89,7 +90,7 @@ void reportsData(const Visit& visit, Record& data) {
     data["publishable_reports"] = json::array(std::begin(publishableReports), std::end(publishableReports));
 }
 
-// The keys under which a raw report names a player, his town and his alliance.
+// The keys for a player with town and alliance in a raw report.
 struct Party {
     const char *player, *town, *alliance;
 };
@@ -111,7 +112,7 @@ constexpr Parties allParties[] = {
 
 void nameParty(World& world, Record& raw, const Party& party, const Record& town) {
     const Record* player = world.find("players", whole(town, "player_id"));
-    const Record* alliance = allianceOf(world, player ? *player : town);  // a temple has its own
+    const Record* alliance = allianceOf(world, player ? *player : town);  // a temple has an alliance without a player
     const std::pair<const char*, const Record*> parts[] = {
         {party.player, player}, {party.town, &town}, {party.alliance, alliance}};
     for (const auto& [name, record] : parts) {

@@ -1,7 +1,8 @@
 #include "practice/Feature.h"
 #include "practice/Powers.h"
 
-// Rewards that wait are the table "rewards": {"reward_id": 5, "giver": "wheel", "power_id": "instant_gold"}.
+// Rewards that players haven't claimed yet are in the table "rewards": {"reward_id": 5, "giver": "wheel", "power_id":
+// "instant_gold"}.
 namespace korvadia::practice {
 
 namespace {

@@ -11,7 +11,7 @@ namespace korvadia::practice {
 
 namespace {
 
-constexpr int giftDays = 8;  // the last one is the bonus day
+constexpr int giftDays = 8;  // the last day is the bonus day
 constexpr int goldEvery = 4, giftGold = 5;
 constexpr const char* bonusItem = "instant_gold";
 constexpr const char* inTheBox[] = {"resource_boost", "instant_unit_package", "instant_gold", "favor_boost",
@@ -35,9 +35,9 @@ json::array giftLadder() {
     return days;
 }
 
-// A player's "gift" is {"id", "level", "accepted_at", "reward"}: its id is the server's day, its level counts from 0,
-// and the reward is what was in its box. Who comes on the next day climbs a step; who has missed one, or has reached
-// the top, begins anew.
+// A player's "gift" is {"id", "level", "accepted_at", "reward"}: the id is the day on the servers, the level counts
+// from 0, and the reward is what was in the mystery box. A player who comes on the next day gets one level higher.
+// After a missed day, and after the highest level, the levels begin again.
 Record& todaysGift(const Visit& visit) {
     const Id today = nextMidnight(visit.world.now()) / day;
     Record& gift = part(visit.player, "gift");
@@ -47,7 +47,7 @@ Record& todaysGift(const Visit& visit) {
     return gift;
 }
 
-// Empty once he has taken it.
+// Empty if the player has taken the gift.
 Record classicGift(const Record& gift) {
     if (whole(gift, "accepted_at")) return {};
     const std::int64_t level = whole(gift, "level");
@@ -72,7 +72,7 @@ Record mysteryBox(const Record& gift) {
 
 bool hasMysteryBox(const Visit& visit) { return has(visit.world, "is_mystery_box_active"); }
 
-// Today's gift, in the kind of world that has these calls.
+// Today's gift. Refuses if this kind of world has other calls for gifts.
 Record& giftOf(const Visit& visit, bool isBoxWorld) {
     if (hasMysteryBox(visit) != isBoxWorld) throw Refusal("This world has other gifts.");
     return todaysGift(visit);
@@ -95,7 +95,7 @@ void giveFavor(const Visit& visit, int favor) {
     addFavor(visit.world, visit.player, god, favor);
 }
 
-// The options stand in the order in which the client lists them.
+// Gives the option that the player has chosen. The options count in the order of the client's list.
 void give(const Visit& visit, const Record& gift, bool isBoxWorld) {
     const std::int64_t level = whole(gift, "level"), option = whole(visit.params, "option", -1);
     if (isBonusDay(level) && option == 0)

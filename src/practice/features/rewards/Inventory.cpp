@@ -4,9 +4,9 @@
 #include "practice/Powers.h"
 #include "practice/features/gods/Spells.h"
 
-// A player's items are the tables "inventory_items" and "premium_inventory_items" (the extended inventory):
+// The players' items are in the tables "inventory_items" and "premium_inventory_items" (the extended inventory):
 //     {"power_id": "instant_resources", "configuration": {"amount": 300}, "count": 3}
-// His record may say how many "inventory_slots" are open.
+// A player's record may have the number of open "inventory_slots".
 namespace korvadia::practice {
 
 namespace {

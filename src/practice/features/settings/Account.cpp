@@ -28,7 +28,7 @@ struct EmailChange {
     Seconds confirmedAt = 0;
 };
 
-// By its code, or because it came by a change.
+// An address is valid if the player has sent its code, or has confirmed it as a new address.
 bool isValidated(const Record& account, Seconds now) {
     const EmailChange change(account, now);
     return flag(account, "email_validated") || (change.confirmedAt > 0 && change.state != "active");
@@ -63,7 +63,7 @@ json::value changeEmail(const Visit& visit) {
     return emailStatus(visit);
 }
 
-// Another one for each address.
+// Each address has another code.
 std::string activationCode(const Record& account, Seconds now) {
     std::string code = Realm::hashed(account, emailOf(account, now)).substr(0, 6);
     for (char& sign : code) sign = char('0' + sign % 10);

@@ -2,25 +2,24 @@
 
 #include "practice/Feature.h"
 
-// What belongs to an account, and so holds in all worlds. Its record has "name", "password", "email" and
-// "registered_at", and may have
+// Data that belong to an account, and so to all worlds. Its record has "name", "password", "email" and "registered_at",
+// and may have:
 //     "email_validated"
-//     "email_change"   {"old_email", "requested_at"}: "email" is the new one
-//     "vacation"       {"days", "bonus_days"}, what he can still take and buy; "started_at", and the past ones in
-//     "log":
-//                      {"started_at", "ended_at"}
+//     "email_change"   {"old_email", "requested_at"}: "email" is the new address
+//     "vacation"       {"days", "bonus_days"}: what the player can still take and buy; "started_at";
+//                      "log": past vacations as {"started_at", "ended_at"}
 namespace korvadia::practice {
 
-Record& accountOf(const Visit& visit);  // a settler has none, and is refused
+Record& accountOf(const Visit& visit);  // refuses a settler, who has no account
 
-std::string emailOf(const Record& account, Seconds now);  // a change counts when the new address is confirmed
+std::string emailOf(const Record& account, Seconds now);  // a new address counts when it is confirmed
 
-// A new password counts from its first use on, and until then the old one does too.
+// Gives the account a new password. Until that is used for the first time, the old one is valid, too.
 std::string offerPassword(Record& account);
 bool fits(Record& account, const std::string& hash);
 
 bool isOnVacation(const Record& account, Seconds now);
-bool endVacation(Record& account, Seconds now);        // false: it is too early
-Record vacationRefusal(Record& account, Seconds now);  // what a world answers meanwhile
+bool endVacation(Record& account, Seconds now);        // false: the vacation can't end yet
+Record vacationRefusal(Record& account, Seconds now);  // the answer of a world during a vacation
 
 }  // namespace korvadia::practice

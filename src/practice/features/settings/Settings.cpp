@@ -8,8 +8,8 @@ namespace korvadia::practice {
 
 namespace {
 
-// A player's record holds what he has changed: "settings" and "push_settings" as the client is told them, and "hints",
-// true for each that he has switched off.
+// A player's record has the changed settings: "settings" and "push_settings" with the keys of the client, and "hints",
+// true for each hint that is switched off.
 constexpr const char* usualSettings = R"json({
 "general_settings": {"notification_on_build_finished": true, "notification_on_all_build_finished": true,
     "notification_phoenician_salesman": true, "report_arriving_support": true, "report_returning_support": true,
@@ -37,7 +37,7 @@ constexpr std::string_view goldQuestions[] = {
 // clang-format on
 constexpr struct OneTimeNotice {
     std::string_view type;
-    bool isHidden;  // unless his record says otherwise
+    bool isHidden;  // at first, until the player's record says otherwise
 } oneTimeNotices[] = {
     {"world_ends", false}, {"age_of_wonder_seen_mobile", false}, {"korvathlon_tutorial_mobile", true}};
 

@@ -8,7 +8,7 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int yearlyDays = 14, yearlyBonusDays = 5, shortestVacation = 48;  // the last in hours
+constexpr int yearlyDays = 14, yearlyBonusDays = 5, shortestVacation = 48;  // `shortestVacation` is in hours
 constexpr Seconds hour = 3600, delay = hour;
 
 Seconds nextAnniversary(Seconds moment, Seconds now) {
@@ -19,7 +19,7 @@ Seconds nextAnniversary(Seconds moment, Seconds now) {
     return midnight();
 }
 
-// With the new days of a year that has begun.
+// The account's vacation. When a new year has begun, the days are renewed.
 Record& vacationOf(Record& account, Seconds now) {
     Record& vacation = part(account, "vacation");
     const Seconds renewal = nextAnniversary(whole(account, "registered_at", now), now);
@@ -31,7 +31,7 @@ Record& vacationOf(Record& account, Seconds now) {
     return vacation;
 }
 
-// Each day that has begun costs one.
+// A day that has begun counts as a whole one.
 std::int64_t daysLeft(const Record& vacation, Seconds now) {
     const Seconds lasts = vacation.contains("started_at") ? now - whole(vacation, "started_at") : 0;
     return std::max<std::int64_t>(0, whole(vacation, "days") - (std::max<Seconds>(0, lasts) + day - 1) / day);

@@ -45,7 +45,7 @@ json::value culture(const Visit& visit) {
             {"celebrations", celebrations}};
 }
 
-// Each has one kind of price, so a refusal leaves nothing half paid.
+// Each celebration has only one kind of price, so a refusal never leaves a part of it paid.
 void payForCelebration(const Visit& visit, const CelebrationRule& rule) {
     if (rule.gold() > 0) return spendGold(visit.world, visit.player, rule.gold());
     if (rule.battlePoints == 0) {

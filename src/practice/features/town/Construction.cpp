@@ -22,18 +22,18 @@ std::size_t roomIn(World& world, const Record& town) {
     return owner && hasAdvisor(world, *owner, "curator") ? queueLengthWithCurator : queueLength;
 }
 
-// No town can be pictured without these.
+// The client can't draw a town without these buildings.
 int lowestLevelOf(const BuildingRule& rule) {
     const std::string_view id = rule.id;
     return id == "main" || id == "farm" || id == "storage" ? 1 : 0;
 }
 
-// The world's setting "shortest_order" leaves him the time to see one under way.
+// The world's setting "shortest_order" makes short orders longer, so that players can see them run.
 Seconds lastingAtLeast(World& world, Seconds time) {
     return std::max(time, whole(world.settings(), "shortest_order", 1));
 }
 
-// What may be done with one building now.
+// What the player can do with one building at present.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
         const std::vector<Record*> queue = Orders(world, idIn(town), building).inLine();
@@ -202,7 +202,7 @@ void finishOrder(World& world, Id id) {
     setLevel(*town, building, level);
 
     const Id owner = whole(*town, "player_id");
-    tellBuildData(world, *town);  // first: a client that sees new levels beside old data asks for them
+    tellBuildData(world, *town);  // first, as a client that gets new levels with old data asks for the new data
     tellBuildings(world, *town);
     tellTown(world, *town);
     world.gone(owner, "BuildingOrder", id);

@@ -14,7 +14,7 @@ constexpr OrderKind studying{"research_orders", "ResearchOrder", nullptr};
 constexpr int pointsOfLevel = 4, pointsOfLibrary = 12;
 constexpr std::size_t studies = 2, studiesWithCurator = 7;
 
-// A town's record holds what it knows as {"researches": {"slinger": true}}.
+// A town's record has the known researches as {"researches": {"slinger": true}}.
 Record researchesRecord(const Record& town) {
     const json::value* known = town.if_contains("researches");
     Record record{{"id", whole(town, "id")}, {"town_id", whole(town, "id")}};
@@ -34,7 +34,7 @@ const ResearchRule& wantedResearch(const Visit& visit) {
     return *rule;
 }
 
-// What a town knows, studies and can study.
+// The known and the running researches of a town, and what it takes to start others.
 struct Academy {
     explicit Academy(const Visit& visit) : known(part(visit.town(), "researches")) {
         const Record& town = visit.town();
@@ -60,7 +60,7 @@ struct Academy {
     Record known;
     Cost stock;
     std::vector<std::string> underway;
-    int level = 0, points = 0;  // points that are left
+    int level = 0, points = 0;  // `points` are the free research points
     std::size_t room = 0;
 };
 

@@ -132,7 +132,7 @@ json::value storageData(const Visit& visit) {
     return result;
 }
 
-// The last five, the newest first.
+// The town's last five reports of spies, the newest first.
 json::array spyReportsOf(World& world, const Record& town) {
     json::array reports;
     for (const auto& [id, report] : world.table("reports") | std::views::reverse)
@@ -165,7 +165,7 @@ json::value storeIron(const Visit& visit) {
     return nullptr;
 }
 
-// A town keeps its "battles": four counts of units by their ids.
+// A town's "battles" are four counts of units, each by the units' ids.
 json::value wallData(const Visit& visit) {
     Record& battles = part(visit.town(), "battles");
     for (const char* count : {"def_losses", "def_kills", "att_losses", "att_kills"}) part(battles, count);

@@ -72,7 +72,7 @@ Record unitData(const UnitRule& unit) {
     return data;
 }
 
-// A state writes them as "feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}].
+// A world's file writes these as "feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}].
 json::array featureBlocks(const Visit& visit) {
     json::array blocks;
     for (const auto& [id, block] : visit.world.table("feature_blocks"))
@@ -124,7 +124,7 @@ Orders ordersOf(const Visit& visit) {
     return Orders(visit.world, whole(visit.town(), "id"), recruiting, text(visit.params, "unit_type"));
 }
 
-// What it takes to recruit a unit in a town.
+// The conditions and the price for a unit in this town.
 struct Recruit {
     Recruit(const Visit& visit, const UnitRule& unit) {
         Record& town = visit.town();
@@ -160,13 +160,13 @@ struct Recruit {
 
     Record missingBuildings;
     json::array missingResearches;
-    Seconds time = 0;  // for one
+    Seconds time = 0;  // for one unit
     Cost cost;
     double favorOfHundred = 0;
     int most = 0;
 };
 
-// The gods send their units only to those who worship them.
+// A god's creatures are only on offer where that god is worshipped.
 bool isOffered(const UnitRule& unit, const Visit& visit) {
     return unit.kind == wantedKind(visit) && (!unit.god || text(visit.town(), "god") == unit.god);
 }
@@ -236,7 +236,7 @@ json::value halveRecruiting(const Visit& visit) {
     return nullptr;
 }
 
-// One after the other, evenly over the order's time.
+// When the next unit of the order is finished. They come one by one, evenly over the order's time.
 Seconds nextUnit(const Record& order) {
     const std::int64_t count = std::max<std::int64_t>(1, whole(order, "count")),
                        done = count - whole(order, "units_left");

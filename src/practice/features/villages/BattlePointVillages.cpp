@@ -1,4 +1,5 @@
-// Villages that are built and raised with battle points, and give by the level of a town's buildings.
+// Villages that players build and upgrade with battle points. What they give depends on the levels of the town's
+// buildings.
 
 #include <algorithm>
 #include <cmath>
@@ -19,7 +20,7 @@ std::int64_t unlockCost(std::int64_t unlocked) {
     return costs.at(std::min(std::size_t(unlocked), costs.size() - 1)).as_int64();
 }
 
-// An order whose answer was lost may come again, and is not paid twice.
+// Builds a village. If the client repeats the order because the answer was lost, it isn't paid again.
 json::value unlockVillage(const Visit& visit) {
     Record& relation = villageNearby(visit).relation;
     if (!statusOf(relation)) {
@@ -41,7 +42,7 @@ json::value upgradeVillage(const Visit& visit) {
     return nullptr;
 }
 
-// By level and option, both from 1.
+// Levels and options count from 1.
 std::int64_t goodsFor(const Visit& visit, std::int64_t level, std::size_t option, const std::string& set) {
     const json::value& values = battlePointRules().at("claim_values" + set);
     const double base = values.as_array().at(std::size_t(level - 1)).as_array().at(option - 1).to_number<double>();
@@ -97,7 +98,7 @@ json::value tradeTerms(const Visit& visit) {
             {"hymn_to_aphrodite_trade_bonus", hymnPercent(visit.world, visit.town())}};
 }
 
-// That the next level takes.
+// The factor for price and time of the next level.
 double effortOf(World& world, const Record& relation) {
     const double saved = artifactPercent(world, whole(relation, "player_id"), "silver_kantharos");
     return double(whole(relation, "level") + 1) * (1 - saved / 100);
@@ -124,7 +125,7 @@ const Call<Visit> battlePointCalls[] = {
 
 }  // namespace
 
-// Those up to the first one for which the town is too small.
+// The options up to the first one for which the town's buildings are too small.
 std::vector<Offer> battlePointOffers(const Visit& visit, const Village& village) {
     const std::string set = flag(part(visit.town(), "researches"), "booty") ? "_booty" : "";
     std::vector<Offer> offers;

@@ -1,4 +1,4 @@
-// Villages that are won in battle. Whoever demands too much of them has a revolt.
+// Villages that players conquer in battle. A player who demands too much of them causes a revolt.
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ std::int64_t goodsOf(const Visit& visit, const Village& village, const ClaimOpti
     return given + given * hymnPercent(visit.world, visit.town()) / 100;
 }
 
-// What the tabs for goods and for units both show.
+// The data that the tabs for goods and for units share.
 Record claimInfo(const Visit& visit, const Village& village) {
     const MapPoint place = village.place();
     const Seconds ready = whole(village.relation, "lootable_at");
@@ -61,7 +61,7 @@ json::value unitsInfo(const Visit& visit) {
     return info;
 }
 
-// What a claim has made of it.
+// The state of the village after a claim.
 Record claimed(const Visit& visit, const Village& village) {
     return {{"satisfaction", std::int64_t(moodOf(visit.world, village.relation))},
             {"relation_status", statusOf(village.relation)}};
@@ -89,7 +89,7 @@ json::value claimUnits(const Visit& visit) {
     return {{"farm_town_data", told}};
 }
 
-// Towards the next level, of which there is none after the last.
+// The resources that the next level takes; 0 after the last level.
 std::int64_t goodsForLevel(const Village& village) {
     return village.level() < classicLevels ? 1000 * village.level() : 0;
 }
@@ -122,7 +122,7 @@ json::value growthInfo(const Visit& visit) {
     return info;
 }
 
-// Together the three may be more than the village needs: the rest stays at home.
+// Sends the resources to the village. If it needs less than the sum of the three, the rest stays in the town.
 json::value sendGoodsToVillage(const Visit& visit) {
     const Village village = helpfulVillage(visit);
     Record& relation = village.relation;

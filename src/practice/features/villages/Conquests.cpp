@@ -1,4 +1,4 @@
-// Attacks on villages that are not the player's, or not any more.
+// Attacks on villages that don't belong to the player, or that revolt.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int farmersPerVillage = 10, contentAfterRevolt = 50;
 
-// They rise with the number of villages that he would then have.
+// The defenders of a village. They grow with the number of villages that the player would have after the victory.
 struct Resistance {
     Resistance(World& world, Id player, Id village) {
         const std::int64_t others = villagesOf(world, player, village);
@@ -25,7 +25,7 @@ struct Resistance {
     int wall;
 };
 
-// The swordsmen come first: there the client's guide points.
+// The town's units, swordsmen first, as the client's guide points there.
 Troops landTroops(const Record& group) {
     Troops some;
     for (const UnitRule& unit : unitRules())
@@ -117,7 +117,7 @@ void attackVillage(World& world, Id id) {
     Record& home = *world.find("towns", whole(attack, "origin_town_id"));
     const Id player = whole(home, "player_id"), village = whole(attack, "village_id");
     Record& relation = relationWith(world, player, village);
-    if (statusOf(relation) == 1) return void(turnRound(world, id));  // another army was faster
+    if (statusOf(relation) == 1) return void(turnRound(world, id));  // another army has conquered the village meanwhile
 
     const Resistance resistance(world, player, village);
     const Troops attackers = troopsIn(attack, "units");

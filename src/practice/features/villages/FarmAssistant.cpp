@@ -1,4 +1,4 @@
-// The captain claims from many villages at once.
+// The captain's calls, which claim from many villages at once.
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 namespace korvadia::practice {
 namespace {
 
-// The same player in another of his towns.
+// The same visit for another town of the player.
 Visit inTown(const Visit& visit, Id id) {
     Record* town = visit.world.find("towns", id);
     if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This city is not yours.");
@@ -106,7 +106,7 @@ json::value previewTowns(const Visit& visit) {
     return towns;
 }
 
-// Those that have nothing left for today, or not for this time, are passed over.
+// Claims from all these villages. Leaves out those that have nothing left for today, or no offer for this time.
 Record claimFrom(const Visit& visit, const std::vector<Village>& villages, Seconds rest, bool isLooting = false) {
     Record handled;
     for (const Village& village : villages) {

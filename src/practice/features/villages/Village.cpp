@@ -13,13 +13,13 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int contentment = 20;  // in per cent; a looting that leaves less starts a revolt
+constexpr int contentment = 20;  // in per cent; if a looting leaves less mood, a revolt starts
 
 bool isLoyalForever(World& world) { return flag(world.settings(), "forced_loyalty"); }
 
 }  // namespace
 
-// Each kind of village has its own calls.
+// The village that the call names. Each kind of world has its own calls for that.
 Village villageNamed(const Visit& visit) {
     const char* key = has(visit.world, "battlepoint_villages") ? "farm_town_id" : "target_id";
     if (!visit.params.contains(key)) throw Refusal("This world has other villages.");

@@ -20,7 +20,7 @@ Id villageOf(World& world, const Record& relation) {
     return Archipelago::village(islandOfTown(world, whole(relation, "town_id")), int(whole(relation, "number")));
 }
 
-// What it is like from now on, unless its row says since when.
+// Notes that mood, ratio and loot are those of this moment, unless the row has other moments.
 Record& dated(const World& world, Record& relation) {
     for (const char* moment : {"mood_at", "ratio_at", "loot_at"}) relation.emplace(moment, world.now());
     return relation;
@@ -72,7 +72,7 @@ void villagesData(const Visit& visit, Record& data) {
     data["player_killpoints"] = battlePointsRecord(visit.player);
 }
 
-// With his first town on another island, a player learns of its villages.
+// When a player has the first town on another island, this tells the client about the villages there.
 void tellOfNewIslands(const Visit& visit) {
     World& world = visit.world;
     json::array& told = list(visit.player, "islands_told");

@@ -1,4 +1,4 @@
-// What happens at the end of a way, unless it is a battle.
+// What happens when a movement arrives, except for battles.
 
 #include <algorithm>
 
@@ -32,7 +32,7 @@ void comeHome(World& world, const Record& movement, Record& home) {
     }
 }
 
-// Mythical units do not stay where their god is not worshiped.
+// The mythical units whose god isn't worshipped in the town. They don't stay there.
 Troops strangersAmong(const Troops& troops, const Record& town) {
     Troops strangers;
     if (isTemple(town)) return strangers;
@@ -127,14 +127,14 @@ void foundColony(World& world, const Record& movement, const Record& home) {
     reportFounding(world, home, "has founded " + text(town, "name"), town, {{"type", "founded"}});
 }
 
-// It is here twice: when it lands, and when the town stands.
+// Runs twice for each ship: when it lands, and when the town is finished.
 void colonyShipArrives(World& world, Record& movement, Record& home) {
     const bool isTaken = std::ranges::any_of(world.townsOn(whole(movement, "island_id")), [&](Id town) {
         return whole(*world.find("towns", town), "place") == whole(movement, "place");
     });
     if (isTaken) {
         turnRound(world, whole(movement, "id"))["type"] = "colonization_failed";
-        // What the client tells of a failed colonization blames the culture level.
+        // without a type, as the client's text for a failed colonization blames the culture level
         sendReport(world, {{"player_id", whole(home, "player_id")},
                            {"type", ""},
                            {"subject", subjectOfShip(home, "has found its place taken")}});

@@ -1,4 +1,4 @@
-// An attack at its target: the battle, its losses and booty, the reports, and what becomes of the town.
+// An attack that has reached its target: the battle, its losses and booty, the reports, and what happens to the town.
 
 #include <algorithm>
 
@@ -21,7 +21,7 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int catapultsForBreach = 5;  // that are left after the battle; each breach takes a level of the wall
+constexpr int catapultsForBreach = 5;  // so many surviving catapults lower the wall by one level
 constexpr Seconds siegeTime = 4 * 3600, revoltTime = 2 * 3600, smokeTime = 6 * 3600;
 
 int boostsOf(const Record& attack) {
@@ -32,7 +32,8 @@ int boostsOf(const Record& attack) {
     return boosts;
 }
 
-// Evenly from all above the protected tenth: what one store lacks, the others make up.
+// Takes the booty evenly from all resources above the protected tenth. If there is too little of one, more is taken of
+// the others.
 Cost plunder(World& world, Record& town, std::int64_t load) {
     const std::int64_t kept = storedIn(world, town) / 10;
     Cost booty = costIn(countResources(world, town));
@@ -93,7 +94,7 @@ private:
     Id attacker() const { return whole(_home, "player_id"); }
     Id keeper() const { return whole(*_keeper, "player_id"); }
 
-    // The defender is whoever holds the town.
+    // Makes a raw report in which the player who holds the town is the defender.
     Record parties(const char* type, Record raw = {}) const {
         return rawReport(_world, type, _home,
                          {{"id", townId()},
@@ -139,7 +140,7 @@ private:
             if (_attack.contains(key)) result[told] = _attack[key];
     }
 
-    // Each company bears its share of the losses.
+    // Spreads the losses over all groups in proportion.
     void buryDefenders() {
         Troops left = _defenders, unburied = _slain;
         for (const Company& company : _companies) {
@@ -198,7 +199,8 @@ private:
         });
     }
 
-    // Ships alone neither hold nor stir a town in which somebody is left.
+    // Decides what follows from the battle. As long as defenders are left, ships alone can neither besiege the town nor
+    // start a revolt.
     Sequel decide() {
         const std::string type = text(_attack, "type");
         if (!_outcome.isWon || attacker() == whole(_town, "player_id")) return Sequel::Home;
@@ -270,11 +272,12 @@ private:
 
     World& _world;
     Record& _attack;
-    Record _strangers{{"name", text(_attack, "origin_name")}};  // who come from no town
+    // stands for the home of attackers who come from no town
+    Record _strangers{{"name", text(_attack, "origin_name")}};
     Record &_home, &_town;
     Record* const _siege = siegeOf(_world, townId());
     Record* const _guard = _siege ? nullptr : heroAtHome(_world, townId());
-    Record* _keeper = &_town;  // the town whose troops hold it
+    Record* _keeper = &_town;  // the town whose troops hold the place
     std::vector<Company> _companies;
     const Troops _attackers = troopsIn(_attack, "units");
     Troops _defenders, _fallen, _slain;

@@ -1,4 +1,4 @@
-// Sending troops against a town, or to its aid.
+// Sends troops to attack or support a town.
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@ Record attackTypesOf(World& world, Record& town) {
     return {{"attack", "Attack"}, {"attack_takeover", "Conquest"}};
 }
 
-// A town's record may list its "strategies".
+// A town's record may have "strategies".
 Record strategiesOf(Record& town) {
     Record strategies;
     for (const json::value& id : list(town, "strategies"))
@@ -37,7 +37,7 @@ bool isFriendly(const Visit& visit, const Record& target) {
     return alliance && alliance == holderOf(visit.world, goal);
 }
 
-// "Target" finds the town or the temple that a call names.
+// `Target` finds the town or temple that the call names.
 template <Record& (*Target)(World&, Id)>
 json::value attackInfo(const Visit& visit) {
     World& world = visit.world;
@@ -74,7 +74,7 @@ json::value attackInfo(const Visit& visit) {
     return info;
 }
 
-// Through a portal goes whatever suits the troops: a colony ship is to take Olympus.
+// Sends troops through a portal to Olympus. The kind of attack depends on the units: with a colony ship they conquer.
 void leadThroughPortal(const Visit& visit, const Record& portal, Record& march) {
     if (!isTemple(portal) || !isOpenPortal(visit, portal)) throw Refusal("No way leads through this temple.");
     const bool isSupport = text(march, "type") == "portal_support_olympus";
@@ -94,7 +94,7 @@ Record marchOf(const Visit& visit) {
     return march;
 }
 
-// One that he can cast on his own troops, and pay for.
+// The spell that the player wants to cast on the own troops; refuses if that isn't possible or is too expensive.
 const PowerRule& spellForMarch(const Visit& visit, const std::string& id) {
     const PowerRule* power = powerRule(id);
     if (!power || !power->god || power->target != SpellTarget::Movement || power->is(PowerRule::Harmful))

@@ -9,11 +9,11 @@
 #include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 
-// What a player asks about the movements and sieges that concern him, and does to them.
+// The player's questions about movements and sieges, and what the player can do to them.
 namespace korvadia::practice {
 namespace {
 
-// Ids come as texts. None: it is over.
+// The ids come as texts. Null: the command is over.
 Record* anyCommand(const Visit& visit, const char* table, const char* key) {
     const std::string written = text(visit.params, key);
     Id id = 0;
@@ -22,7 +22,7 @@ Record* anyCommand(const Visit& visit, const char* table, const char* key) {
     return visit.world.find(table, id);
 }
 
-// None: it is over, or none of his business.
+// Null: the command is over, or the player may not know of it.
 Record* namedCommand(const Visit& visit, const char* table, const char* key) {
     Record* const command = anyCommand(visit, table, key);
     return command && concerns(visit.world, *command, visit.playerId()) ? command : nullptr;

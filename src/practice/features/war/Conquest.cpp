@@ -30,7 +30,7 @@ std::vector<Id> idsWith(World& world, std::string_view table, std::string_view k
     return ids;
 }
 
-// Both sides draw the town anew.
+// Tells both sides the end of a siege, so that their maps draw the town again.
 void tellConquestOver(World& world, const Record& town, const std::set<Id>& players, bool isWon) {
     const MapPoint at = placeOf(world, town);
     const Record info =
@@ -56,7 +56,7 @@ void reportEndedRevolts(World& world, const Record& town, Id winner) {
                                {"raw_report", raw}});
 }
 
-// Of all that its owner had in it and from it.
+// Removes everything that the old owner had in the town, and sent from it.
 void stripTown(World& world, Id town) {
     constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
                                                               {"research_orders", "ResearchOrder"},
@@ -103,7 +103,7 @@ Record sideOf(World& world, Id id) {
             {"alliance_name", alliance ? text(*alliance, "name") : ""}};
 }
 
-// An empty siege gives empty values.
+// If the siege is empty, the values are empty, too.
 Record conquestRecord(const Visit& visit, const Record& siege, Record& town) {
     World& world = visit.world;
     const Record* home = world.find("towns", whole(siege, "origin_town_id"));

@@ -1,4 +1,4 @@
-// Sending a colony ship to a free place. Its arrival is a movement's.
+// Sends a colony ship to a free place. Arrivals.cpp has what happens there.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@
 namespace korvadia::practice {
 namespace {
 
-// The one that a call names, as a movement's goal.
+// The free place that the call names, as the goal of a movement.
 Record freePlace(const Visit& visit) {
     World& world = visit.world;
     const Id island = whole(visit.params, "island_id"), place = whole(visit.params, "target_number_on_island");
@@ -31,7 +31,7 @@ std::int64_t missingCulturePoints(World& world, const Record& player) {
     return culturePointsFor(cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
 }
 
-// No ship is slower than a colony ship, so an escort never delays it.
+// The data for the choice of an escort. No ship is slower than a colony ship, so the escort never delays it.
 json::value colonizationData(const Visit& visit) {
     World& world = visit.world;
     const double tiles = tilesBetween(world, visit.town(), freePlace(visit));
@@ -55,7 +55,7 @@ json::value sendColonyShip(const Visit& visit) {
     return nullptr;
 }
 
-// What a colony ship takes.
+// The conditions for a colony ship.
 void foundingData(const Visit&, Record& data) {
     const UnitRule& ship = *unitRule("colonize_ship");
     const auto research = std::ranges::find(researchRules(), ship.research, &ResearchRule::id);

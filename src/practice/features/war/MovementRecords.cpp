@@ -1,4 +1,4 @@
-// Movements, sieges and revolts as a client is told of them.
+// The records of movements, sieges and revolts for the client.
 
 #include "practice/Sayings.h"
 #include "practice/Town.h"
@@ -48,7 +48,7 @@ const char* shownName(const Record& movement) {
     return "Attack";
 }
 
-// Its target takes an illusion for an attack.
+// The target of an illusion sees an attack.
 Record asSeen(World& world, Record movement, Id player) {
     if (text(movement, "type") == "illusion" && senderOf(world, movement) != player) movement["type"] = "attack";
     return movement;
@@ -59,7 +59,7 @@ void addInvisibility(World& world, const Record& movement, Record& record) {
         (whole(movement, "started_at", world.now()) + whole(movement, "arrival_at")) / 2;
 }
 
-// What a movement and a takeover have in common. A way home leads from the former target.
+// The members that the records of a movement and of a takeover share. On the way home start and target are exchanged.
 Record bothEnds(World& world, const Record& row, Id player) {
     Id origin = whole(row, "origin_town_id"), target = whole(row, "target_town_id");
     std::string from = originName(world, row), to = targetName(world, row);
@@ -70,7 +70,7 @@ Record bothEnds(World& world, const Record& row, Id player) {
     }
     const Id sender = ownerOf(world, origin), receiver = ownerOf(world, target);
     Record record{{"id", whole(row, "id")},
-                  {"cmd_return", flag(row, "returning") || !isOwn},  // it comes at the player
+                  {"cmd_return", flag(row, "returning") || !isOwn},  // whether it comes towards the player
                   {"cancelable", false},
                   {"own_command", isOwn},
                   {"origin_town_id", origin},

@@ -18,7 +18,7 @@ namespace {
 
 constexpr Seconds shortestWay = 900;
 
-// The target or the portal to it, or the movement itself when it names a free place.
+// Where the way leads: to the portal or the target. A colony ship's record itself names the free place.
 const Record& goalOf(World& world, const Record& movement) {
     const Record* place = townOrTemple(world, whole(movement, "portal_id", whole(movement, "target_town_id")));
     return place ? *place : movement;

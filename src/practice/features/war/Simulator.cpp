@@ -1,4 +1,4 @@
-// Fights that are only played through.
+// Simulates fights.
 
 #include <algorithm>
 

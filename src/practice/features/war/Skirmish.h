@@ -4,19 +4,19 @@
 
 namespace korvadia::practice {
 
-// A fight where there is no town.
+// A fight outside of towns.
 struct Skirmish {
     Id attack;
     Troops defenders;
     Outcome outcome;
     Odds odds = {};
-    std::int64_t points = 0;  // for the attacker
-    std::string does = {};    // "attacks the bandits"
+    std::int64_t points = 0;  // the attacker's battle points
+    std::string does = {};    // for the report's subject, such as "attacks the bandits"
     std::string where = {};
-    Record raw = {};  // what its report says besides
+    Record raw = {};  // further contents of the report
 };
 
-// It has been fought: the attacker hears of it, and whoever is left goes home.
+// Reports the fight to the attacker, and sends the survivors home.
 void endSkirmish(World& world, Skirmish skirmish);
 
 }  // namespace korvadia::practice

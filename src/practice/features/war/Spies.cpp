@@ -4,7 +4,7 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr std::int64_t leastSilverToSpy = 1000;  // in the hide; he may take less along
+constexpr std::int64_t leastSilverToSpy = 1000;  // the least silver in the cave; the spy may take less
 
 json::value espionageData(const Visit& visit) {
     const Record& target = targetTown(visit.world, whole(visit.params, "target_id"));

@@ -1,4 +1,4 @@
-// Troops that stand in another town than their own. A state writes them among its player's records:
+// Troops that are in another town than their own. A file writes them among the player's records:
 //     "units": [{"home_town": 0, "current_town": 1, "sword": 10}]
 
 #include "practice/Feature.h"
@@ -54,7 +54,7 @@ Record& supportOf(const Visit& visit, const char* idKey) {
     return *group;
 }
 
-// To the other player: whose they are, or whose town they leave.
+// Reports to the other player: the owner of the troops, or of the town that they leave.
 void reportSentHome(const Visit& visit, const Record& group, const Troops& leaving) {
     const Record* place = visit.world.find("towns", whole(group, "current_town_id"));
     if (!place) return;
@@ -87,7 +87,7 @@ void dismiss(const Visit& visit, Record& group, const Record& wanted) {
     sendHome(visit.world, group, leaving);
 }
 
-// "Left" tells who is still there.
+// `Left` makes the record of the troops that are still there.
 template <json::value (*Left)(const Visit&)>
 json::value sendAllHome(const Visit& visit) {
     Record& group = supportOf(visit, "support_id");

@@ -5,27 +5,27 @@
 #include "practice/World.h"
 #include "practice/rules/Battle.h"
 
-// Where the troops of a town are, but for those on their way.
+// Where the troops of a town are, except those on their way.
 namespace korvadia::practice {
 
-// Troops march to towns and temples alike, which share their ids.
+// Finds a town or a temple. Troops go to both, and their ids differ.
 Record* townOrTemple(World& world, Id id);
-Id ownerOf(World& world, Id town);       // 0 for a ghost town, and for none
-Id allianceFrom(World& world, Id town);  // its owner's; 0 for none
+Id ownerOf(World& world, Id town);       // 0: a ghost town, or no town at all
+Id allianceFrom(World& world, Id town);  // the alliance of the town's owner; 0: none
 
-// The rows of the table "units" that stand in a town: its own, its militia and its guests.
+// The rows of the table "units" for a town: its own units, its militia and its guests.
 std::vector<Record*> groupsIn(World& world, Id town);
-Troops troopsInTown(World& world, Id town);  // all of them together
-Troops troopsOf(World& world, Id home);      // wherever they are, on their way and at a siege too
+Troops troopsInTown(World& world, Id town);  // the sum of all groups
+Troops troopsOf(World& world, Id home);      // the home's units everywhere, also on their way and at a siege
 
-// They join those of their home who stand there already. Both owners are told.
+// Adds the units to those of the same home in this town. Tells both owners.
 void station(World& world, Id home, Id town, const Troops& troops);
-void withdraw(World& world, Record& group, const Troops& troops);  // a group of guests ends with its last man
+void withdraw(World& world, Record& group, const Troops& troops);  // removes the group if nobody is left
 void dissolve(World& world, Id group);
 
-Record* heroOf(World& world, Id home, const Troops& troops);  // the record of the one among them, if he has one
-// The hero who lives there, is at home and in good health; else null.
+Record* heroOf(World& world, Id home, const Troops& troops);  // the hero among the troops; null: none
+// The hero who lives in the town, if the hero is there and healthy; otherwise null.
 Record* heroAtHome(World& world, Id town);
-Record levelsOf(const Record* hero);  // as reports tell it
+Record levelsOf(const Record* hero);  // as reports have them
 
 }  // namespace korvadia::practice

@@ -1,6 +1,7 @@
-// The wheel runs while the table "benefits" has {"params": {"type": "advent"}} or "nwot". Beside these it may name the
-// final reward, as "hero": "atalanta", and a "refill_modifier". A player's "wheel" says {"shards": 4, "free_refill":
-// true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. What he has won waits among the "rewards".
+// The wheel runs while the table "benefits" has a row with {"params": {"type": "advent"}} or "nwot". These params may
+// also name the final reward, as "hero": "atalanta", and a "refill_modifier". A player's "wheel" is {"shards": 4,
+// "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. Prizes that the player
+// hasn't taken yet are in the table "rewards".
 
 #include <algorithm>
 
@@ -20,7 +21,7 @@ constexpr int spinCosts = 50, refillCosts = 50;
 constexpr std::int64_t shardPositions[] = {1, 4};
 constexpr const char* allAdvisors[] = {"curator", "trader", "priest", "commander", "captain"};
 
-// By position, the most likely first. Odd and even days have other powers.
+// The slots in their order on the wheel, the most likely first. On odd and even days the powers differ.
 constexpr struct Slot {
     std::int64_t chance;
     const char* powers[2];
@@ -31,7 +32,7 @@ constexpr struct Slot {
              {7, {"instant_resources_rare", "population_boost"}},
              {5, {"instant_resources_epic", "instant_gold"}}};
 
-// The one that runs, or will.
+// The wheel's event, which is running or will run; null: none.
 const Record* eventOf(World& world) {
     for (const auto& [id, benefit] : world.table("benefits"))
         if (const std::string type = typeOf(benefit);
@@ -53,10 +54,10 @@ Record& savedDoor(Record& player, std::int64_t number) {
     return part(part(part(player, "wheel"), "doors"), std::to_string(number));
 }
 
-// A slot's reward has the same id at each refill.
+// The id of a slot's reward is the same after each refill.
 constexpr Id firstReward = 1000, idsOfDoor = 10;
 
-// A door that is open.
+// An open door of the calendar.
 struct Door {
     World& world;
     Record& player;
@@ -145,7 +146,7 @@ void findShard(const Door& door, std::int64_t position) {
     if (shards + 1 == mostShards) giveFinalReward(door);
 }
 
-// What the client reads
+// The client's records
 
 void addWheel(const Visit& visit, const Record& event, Record& data) {
     json::array open;
@@ -181,7 +182,7 @@ json::value readWheel(const Visit& visit) {
     return data;
 }
 
-// What he orders
+// The player's orders
 
 Door openDoor(const Visit& visit) {
     const Record& event = runningEvent(visit);
@@ -221,7 +222,7 @@ json::value refill(const Visit& visit) {
     return nullptr;
 }
 
-// Also when the event has ended meanwhile.
+// Marks a slot as collected, also after the event's end.
 void collect(const Visit& visit, const Record& reward) {
     const Id slot = whole(reward, "reward_id") - firstReward;
     list(savedDoor(visit.player, slot / idsOfDoor), "collected").push_back(slot % idsOfDoor);
