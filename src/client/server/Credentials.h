@@ -11,15 +11,15 @@ namespace korvadia {
 class Json;
 class JsonValue;
 
-// Who the player is, and the hash that logs him in again. One record is shared by all who use it.
+// Who the player is, and the hash that logs him in again. All who use it share one record.
 struct Credentials : Counted {
     static Ref<Credentials> parse(Json stored);
     JsonValue toJson() const;
-    bool isValid() const;                              // complete enough to log in with
-    bool isSameLogin(const Credentials& other) const;  // in whatever world
+    bool isValid() const;                              // complete enough for a login
+    bool isSameLogin(const Credentials& other) const;  // whichever world they name
 
     std::string marketId;
-    std::string worldId;  // empty: none is chosen
+    std::string worldId;  // empty until a world is chosen
     int playerId = 0;
     std::string playerName;
     std::string passwordHash;  // never shown, logged or reported; empty after an administrator's login
@@ -27,7 +27,7 @@ struct Credentials : Counted {
 
 // What the player has typed to register, and what the server says about it.
 struct RegisterIntentData : Counted {
-    using Errors = std::optional<std::vector<std::string>>;  // none: it is right
+    using Errors = std::optional<std::vector<std::string>>;  // none: the entry is valid
     bool get_isValid() const { return !userNameErrors && !emailErrors && !passwordErrors; }
 
     std::string userName;

@@ -9,7 +9,7 @@ void FeatureModel::initialize(Json initialData) {
     isLuckEnabled = flags["luck_activated"].flag();
     isMoraleEnabled = flags["morale_activated"].flag();
     isRevoltWorld = flags["is_revolt_world"].flag();
-    // on unless it is said to be off; here the text "0" is off too
+    // on unless the server says that it is off; only here the text "0" means off, too
     const Json reduction = flags["unit_build_time_reduction_enabled"];
     isUnitBuildTimeReductionEnabled = !reduction || (reduction.flag() && reduction.number() != 0);
     isInstantBuyEnabled = flags["instant_buy"].flag();

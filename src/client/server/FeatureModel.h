@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The world's switches.
+// Which features the world has.
 class FeatureModel {
 public:
     void initialize(Json initialData);

@@ -54,7 +54,7 @@ std::string GameWorldModel::get_imageUrl() const { return _session->worldUrl + "
 std::string GameWorldModel::get_allianceforumUrl() const { return _session->worldUrl + "/forum/flexible"; }
 
 bool GameWorldModel::isGameWorldCompatibleToAppVersion() const {
-    // a world that never told its version is taken as it is
+    // a world that has not told its version counts as compatible
     return !_gameWorldVersion ||
            _gameWorldVersion->isGreaterOrEqualThan(Version(std::string(Config::MIN_REQUIRED_BACKEND_VERSION)));
 }

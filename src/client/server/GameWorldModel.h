@@ -26,7 +26,7 @@ public:
     void set_urls(Json urls);
     void set_gameWorldVersion(std::string text) { _gameWorldVersion = Version(std::move(text)); }
 
-    unsigned get_chunkSize() const { return _mapSize / 20; }  // chunks of the map along a side
+    unsigned get_chunkSize() const { return _mapSize / 20; }  // how many chunks the map has along each side
     bool get_isEndGameWorldWonders() const { return _endGameType == "end_game_type_world_wonder"; }
     bool get_isEndGameOlympus() const { return _endGameType == "end_game_type_olympus"; }
     std::string get_supportUrl() const;
@@ -34,7 +34,7 @@ public:
     std::string get_imageUrl() const;
     std::string get_allianceforumUrl() const;
     bool isGameWorldCompatibleToAppVersion() const;
-    void openAppStore() const;  // at the game's page; a desktop has none
+    void openAppStore() const;  // opens the game's page there; a desktop has no store
 
     void reset() { hasWorldShutdownStarted = false; }
 

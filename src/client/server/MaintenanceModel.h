@@ -24,7 +24,7 @@ class MaintenanceModel : public BaseUpdatableModel<MaintenanceNotification> {
 public:
     void initialize(Json initialData) override;
     void reset() override;
-    Ref<MaintenanceNotification> get_updateNotification() const;  // may be none
+    Ref<MaintenanceNotification> get_updateNotification() const;  // null if no update is announced
 };
 
 }  // namespace korvadia

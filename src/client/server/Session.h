@@ -6,12 +6,12 @@
 
 namespace korvadia {
 
-// Where calls go, with which keys, and in whose name. The models of accounts and towns fill it.
+// What calls need: the servers' addresses, the keys, the player and his town. The models of accounts and towns fill it.
 struct Session {
-    std::string get_marketId() const;   // until one is chosen, the one that was chosen last on this device
-    std::string get_masterUrl() const;  // of the accounts' server
+    std::string get_marketId() const;   // the chosen market, or else the last one that was chosen on this device
+    std::string get_masterUrl() const;  // the address of the master server, which keeps the accounts
     bool get_isInWorld() const { return !worldKey.empty(); }
-    // Makes the world's address secure, but for hosts that may stay on plain HTTP.
+    // Changes the world's address to HTTPS. Hosts that may use plain HTTP keep it, unless `alsoThoseHosts` is set.
     void forceSecureWorldUrl(bool alsoThoseHosts = false);
 
     std::string chosenMarketId;
@@ -20,8 +20,8 @@ struct Session {
     std::string worldKey;
     int initialTownId = 0;    // the town to open first; 0 outside a world
     int activeTownId = 0;     // 0 while no town is active
-    int answeredTownId = 0;   // while an answer brings the models up to date: the one that its call has named
-    Ref<Credentials> player;  // none until a login into a world has completed
+    int answeredTownId = 0;   // the town that a call was for, while its answer updates the models; else 0
+    Ref<Credentials> player;  // null until a login into a world has completed
 };
 
 }  // namespace korvadia

@@ -10,7 +10,7 @@ namespace {
 
 bool isDigit(char letter) { return std::isdigit(static_cast<unsigned char>(letter)); }
 
-// Three numbers with dots between them, from here on.
+// Reads three numbers with dots between them, beginning at `at`.
 bool readNumbers(const char* at, const char* end, unsigned (&numbers)[3]) {
     for (int i = 0; i < 3; ++i) {
         if (i > 0 && (at == end || *at++ != '.')) return false;

@@ -9,7 +9,8 @@ class Version {
 public:
     Version(std::string text);
 
-    // One without numbers is newer than any with; two without are compared as texts.
+    // A version without numbers counts as newer than any with numbers. Two without numbers are only compared for
+    // equality.
     bool isGreaterOrEqualThan(const Version& other) const;
 
     const std::string& toString() const { return _text; }

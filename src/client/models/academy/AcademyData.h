@@ -4,10 +4,10 @@
 
 namespace korvadia {
 
-// The researches as the active town's academy sees them.
+// The researches that the active town's academy shows.
 struct AcademyData : Counted {
     void parseMetaData(Json answer);
-    void parseResearches(Json researches);  // updates the world's own records of them
+    void parseResearches(Json researches);  // also updates the records that DataResearches keeps
     bool isResearchQueueFull(int runningOrders) const {
         return runningOrders > 0 && maxOrderQueueLength <= runningOrders;
     }
@@ -15,12 +15,12 @@ struct AcademyData : Counted {
     std::vector<ResearchGroup> researchesList;
     int maxResearchPoints = 0;
     int availableResearchPoints = 0;
-    int additionalResearchPoints = 0;  // count while the town has a library
+    int additionalResearchPoints = 0;  // these count only while the town has a library
     int culturePoints = 0;
     int maxOrderQueueLength = 0;
     bool isLibraryInTearDown = false;
 
-    // set by who asked for the data
+    // these are set by the model that has asked for the data
     bool isRevoltWorld = false;
     int currentAcademyLevel = 0;
     bool isLibraryInCurrentTown = false;

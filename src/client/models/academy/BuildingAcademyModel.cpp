@@ -140,7 +140,7 @@ std::vector<Ref<IOrder>> BuildingAcademyModel::getIOrderListFromResearchOrders(
     return items;
 }
 
-// A research that nobody knows goes by its id, and has no costs.
+// A research that the game doesn't know has its id for a name, and no costs.
 Ref<IOrder> BuildingAcademyModel::getIOrderFromResearchOrder(const ResearchOrder& order) const {
     const auto research = DataResearches::getNewInstance(order.itemType);
     const auto item = make<ResearchOrderQueueItem>();

@@ -22,7 +22,7 @@ public:
         RESEARCH_REVERT_STARTED{"com.dravenholt.korvadia.signal.AcademyAPISignal.RESEARCH_REVERT_STARTED"};
 };
 
-// The academy of the active town, and what can be done with its orders.
+// The academy of the active town, and the player's orders to it.
 class BuildingAcademyModel : public ReadingModel {
 public:
     void reset();
@@ -34,7 +34,7 @@ public:
 
     void requestResearch(const std::string& researchId, bool hideToasts = false);
 
-    // Each of these asks first.
+    // Each of these orders first asks the player to confirm it.
     void requestRevert(const std::string& researchId, bool hideToasts = false);
     void speedupOrder(int orderId);
     void instantBuyOrder(const InstantBuyOrderVo& wish);

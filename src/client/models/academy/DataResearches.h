@@ -10,14 +10,15 @@ namespace korvadia {
 
 struct Research;
 
-// The researches of this world, in its order.
+// The researches of this world, in the order in which the world lists them.
 struct DataResearches {
     static constexpr double DIPLOMACY_BONUS_RESOURCES_FACTOR = 1.15;
 
-    static void setWorld(Json initialData);  // "data_researches" in the order of "researches_map"
+    static void setWorld(Json initialData);  // reads "data_researches" in the order of "researches_map"
 
-    static Ref<Research> getById(std::string_view type);         // everybody's record; none: there is no such research
-    static Ref<Research> getNewInstance(std::string_view type);  // a copy of it
+    // the record that all share; null if there is no such research
+    static Ref<Research> getById(std::string_view type);
+    static Ref<Research> getNewInstance(std::string_view type);  // a copy of that record
     static const std::map<std::string, Ref<Research>, std::less<>>& getAll();
     static void reset();
 };

@@ -17,7 +17,7 @@ struct Research : Counted {
     using List = std::vector<Ref<Research>>;
 
     static std::vector<ResearchGroup> convertVectorToGroupedResearchArray(List researches);
-    void parseResources(Json raw);  // what it costs this town, if the academy tells
+    void parseResources(Json raw);  // what the research costs the active town, if the academy tells
     Ref<Research> clone() const;
     bool isSameAs(const Research& other) const { return type == other.type; }
 
@@ -30,7 +30,7 @@ struct Research : Counted {
     int requiredAcademyLevel = 0;
     int sortIndex = 0;
 
-    // in the active town
+    // these describe the research in the active town
     bool isResearched = false;
     bool isResearchable = false;
     bool isInResearch = false;
@@ -38,7 +38,7 @@ struct Research : Counted {
     bool constructionProgressVisible = false;
 };
 
-// The researches that need one level of the academy.
+// The researches that need the same level of the academy.
 struct ResearchGroup {
     std::string header;
     Research::List children;

@@ -10,7 +10,7 @@ namespace korvadia {
 
 class ResearchesUpdateSignal : public Signal<const ResearchUpdateData&> {};
 
-// What a town has learned.
+// The researches that a town has completed.
 struct TownResearches : Counted {
     static Ref<TownResearches> parse(Json raw);
     std::set<std::string, std::less<>> researched;
@@ -23,7 +23,7 @@ public:
     void deleteModel(Json deletion) override;
 
     bool isResearchedInTown(std::string_view researchType, int townId) const;
-    int getResearchUpdate(Json record) const;  // which of those that matter for building it will change
+    int getResearchUpdate(Json record) const;  // which researches that matter for building the record will change
     ResearchesUpdateSignal& get_updateSignal() { return *_researchesUpdated; }
 
 private:

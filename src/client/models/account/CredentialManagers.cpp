@@ -47,8 +47,9 @@ void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
     if (const auto guest = loadStoredCredentials(); guest && guest->isSameLogin(credentials)) _refused = guest;
 }
 
-// The old file holds the hash in the clear, so it goes as soon as its content is safe, and only then. Whatever fails on
-// the way is tried again the next time: the mark comes last. A guest who is stored already is the later one.
+// The old file holds the hash unencrypted. It is deleted as soon as its content is stored safely, and only then. The
+// mark is set last, so that a failure on the way is tried again at the next start. A guest who is already stored is
+// newer than the file's, and stays.
 void DirectPlayCredentialManager::migrate() {
     const File old{File::Storage, std::string(DIRECTPLAY_CREDENTIALS_DATA_PATH)};
     try {

@@ -7,14 +7,14 @@
 
 namespace korvadia {
 
-// Keeps one player's credentials in the device's encrypted store. Each read gives a record of its own.
+// Keeps one player's credentials in the device's encrypted store. Each read returns a new record.
 class CredentialManager {
 public:
     virtual ~CredentialManager() = default;
 
-    // Only complete ones. False: what was there is still there.
+    // Stores only complete credentials. False: the old ones are still stored.
     bool storeCredentials(const Credentials& credentials);
-    virtual Ref<Credentials> loadStoredCredentials();  // none: there are none
+    virtual Ref<Credentials> loadStoredCredentials();  // null if none are stored
     Ref<Credentials> get_storedCredentials() { return loadStoredCredentials(); }
     bool get_hasValidStoredCredentials();
     void clearStoredCredentials();
@@ -27,14 +27,14 @@ private:
     const std::string_view _key;
 };
 
-// Who was in a world last: logs in by itself at the next start.
+// The player who was last in a world on this device. The next start logs him in by itself.
 class AutoLoginCredentialManager : public CredentialManager {
 public:
     static constexpr std::string_view AUTO_LOGIN_CREDENTIALS_KEY = "autologin";
     AutoLoginCredentialManager() : CredentialManager(AUTO_LOGIN_CREDENTIALS_KEY) {}
 };
 
-// The guest who plays on this device: the only way back into his account.
+// The guest who plays on this device. These credentials are the only way back into his account.
 class DirectPlayCredentialManager : public CredentialManager {
 public:
     static constexpr std::string_view DIRECTPLAY_CREDENTIALS_KEY = "directplay_credentials_key";
@@ -45,12 +45,12 @@ public:
 
     Ref<Credentials> loadStoredCredentials() override;
 
-    // A guest whom the server has refused stays stored, but is offered no more until the game starts anew.
+    // False for a guest whom the server has refused. He stays stored, but isn't offered again until the next start.
     bool get_hasPlayableGuest();
     void onRefused(const Credentials& credentials);
 
 private:
-    void migrate();  // from the file in which earlier versions kept them
+    void migrate();  // takes the guest from the file in which earlier versions kept him
 
     Ref<Credentials> _refused;
 };

@@ -30,14 +30,14 @@ void GameDataInitializer::onInitialGameDataSuccess(Json data) {
     successSignal.dispatch();
 }
 
-// The town that was open on this device, while it is still the player's; else the one that the server has named.
+// Opens the town that was last open on this device if it is still the player's, or else the one that the server names.
 void GameDataInitializer::setInitialTownId(Json data) {
     const int townId = DeviceStorageHelper::get_currentTownId();
     if (townId != 0 && data["towns"].has(std::to_string(townId))) _worldLogin->set_initialTownId(townId);
 }
 
 void GameDataInitializer::onInitialGameDataFail(AError& error, bool wasRetryAttempt) {
-    // the server has named another town: it is asked for by now
+    // the server has named another town, which this second try asks for
     if (error.is<SwitchTownError>() && !wasRetryAttempt) return loadWorldData(true);
     if (error.is<APIError>()) _toast->dispatch(_gettext("Error loading world. Please try again."), true);
     if (error.is<APIResultError>()) _toast->dispatch(error.copytextKey, true);

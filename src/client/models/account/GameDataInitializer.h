@@ -16,7 +16,7 @@ class WorldLoginModel;
 // Every model has been filled with the new world's data.
 class GameDataInitializedSignal : public Signal<> {};
 
-// Loads all that a world tells at the entry, and hands it to whoever keeps a part of it.
+// Loads the initial data of a world, and hands them to the `InitialDataReceivers`.
 class GameDataInitializer : public Listener {
 public:
     void loadWorldData(bool isRetryAttempt = false);

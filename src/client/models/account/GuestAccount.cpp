@@ -77,13 +77,13 @@ ApiRequest SetGuestEmailPasswordCommand::request() const {
         .with("password", _form.password);
 }
 
-// A corrected form is on its way then, and this one counts only if that is refused.
+// If the player has corrected the form, the new one is on its way: this one counts only if the new one is refused.
 void SetGuestEmailPasswordCommand::onMadeUnheard() {
     stay();
     _isCorrected ? _error->addOnce(this, &SetGuestEmailPasswordCommand::askForHash) : askForHash();
 }
 
-// Only the server knows the new hash, and tells it when the same is given again.
+// Sends the form again, as only the server's answer brings the new hash.
 void SetGuestEmailPasswordCommand::askForHash() {
     const auto credentials = _player->get_playerCredentials();
     if (!credentials || credentials->passwordHash != _oldHash) return leave();

@@ -25,14 +25,14 @@ struct GuestEmailPassword {
     std::string password;
 };
 
-// A guest takes a name, or makes his account a lasting one. The errors carry what the server says against it.
+// A guest chooses a name, or makes his account a lasting one. The error signals carry the server's objection.
 class SetGuestPlayerNameSignal : public Signal<const std::string&> {};
 class SetGuestPlayerNameErrorSignal : public Signal<const std::string&> {};
 class SetGuestEmailPasswordSignal : public Signal<const GuestEmailPassword&> {};
 class SetGuestEmailPasswordErrorSignal : public Signal<const std::string&> {};
 
-// Changes the account on the server, and then the credentials that the device keeps: with the old ones nobody comes
-// back into it. So where the answer is lost, the quest that asked for the change tells whether it was made.
+// Changes the account on the server, and then the credentials on the device: the old ones no longer open the account.
+// So if the answer is lost, the command looks whether the quest that asked for the change is fulfilled.
 class GuestAccountCommand : public Command {
 protected:
     void send(std::string_view quest, ApiRequest request);

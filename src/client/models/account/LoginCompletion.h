@@ -18,14 +18,14 @@ class PushNotificationsService;
 class QuestModel;
 class ShowDialogSignal;
 
-// All of the world is there, and its first view is about to be asked for.
+// The world's data and map are loaded, and its first view is about to open.
 class WorldEnteredSignal : public Signal<> {};
-// The first view of a world stands: the town or the map.
+// The first view of a world is ready: the town or the map.
 class InitialViewInitializedSignal : public Signal<> {};
 // The login is over, and the world fits this version of the game.
 class PostLoginCompleteSignal : public Signal<> {};
 
-// Starts the game once everything of the world is there.
+// Starts the game once all of the world is loaded.
 class LoginCompleteCommand : public Command {
 public:
     void execute();
@@ -46,7 +46,7 @@ private:
     Inject<WorldEnteredSignal> _worldEntered;
 };
 
-// Once for each login: tells the server, and whether a gift waits.
+// Runs once for each login: tells the server, and finds out whether a gift waits.
 class InitialViewInitializedCommand : public Command {
 public:
     void execute();

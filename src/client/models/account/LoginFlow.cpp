@@ -56,7 +56,8 @@ void LoginFlow::login(const std::string& playerName, const std::string& password
     _loginManager->login(playerName, password);
 }
 
-// Another window may have brought a guest meanwhile, and a new one would take his place in the store.
+// If another window of the game has stored a guest meanwhile, that guest plays: a new one would replace his
+// credentials.
 void LoginFlow::playAsNewGuest() {
     if (get_hasStoredGuest()) return playAsStoredGuest();
     begin(true, "");
@@ -71,9 +72,9 @@ void LoginFlow::playAsStoredGuest() {
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
 
-// A login that was lost on its way is still stored, and tried once more before the player has to type: into the world,
-// or to the list of worlds if he has left it. A guest has "Play" for that, and who has chosen another market means
-// another account.
+// If a login has failed on its way, its credentials are still stored. They are tried once more before the player has to
+// type: to enter the world, or to list the worlds if he has left it. That doesn't apply to guests, who have "Play" for
+// it, nor after a change of market, as the player then means another account.
 void LoginFlow::showLogin() {
     const auto stored = _autoLoginCredentials->get_storedCredentials();
     const auto guest = _directPlayCredentials->get_storedCredentials();
@@ -103,7 +104,8 @@ void LoginFlow::chooseWorld(const World& world) {
         _loginManager->loginToNewWorld(world.id);
 }
 
-// A logout forgets the stored login. A session that is left from an earlier attempt is no reason for that.
+// Closing a panel of the account logs out, which deletes the stored credentials. So this happens only on the account's
+// own steps, and not because an earlier attempt has left a session.
 void LoginFlow::close() {
     const bool isOfAccount = _step == Step::playerWorldSelection || _step == Step::accountDeleted;
     if (isOfAccount && _masterLogin->get_isAuthenticated()) _loginManager->logout();
@@ -124,7 +126,8 @@ const WorldListModel::Worlds& LoginFlow::get_worlds() const {
 }
 
 void LoginFlow::onWorldsUpdated() {
-    if (!_awaitsWorlds || !_loginManager->get_isUnderWay()) return;  // the player has gone back meanwhile
+    // the player has gone back, and waits for no worlds
+    if (!_awaitsWorlds || !_loginManager->get_isUnderWay()) return;
     if (_worldList->get_worldList())
         show(Step::playerWorldSelection);
     else
@@ -139,7 +142,7 @@ void LoginFlow::askForWorldsAgain() {
     question->confirmText = _gettext("Retry");
     question->cancelCallback = Callable<>(this, &LoginFlow::onLoginFail);
     _showDialog->dispatch(question);
-    if (!question->callback) _askLater.start(500);  // another dialog is open
+    if (!question->callback) _askLater.start(500);  // another dialog is open, so this one wasn't shown
 }
 
 void LoginFlow::loadWorldsAgain() {

@@ -18,15 +18,14 @@ class WorldListModel;
 struct LoginNavigationTarget;
 struct Market;
 
-// Leads the player from the start of the login to the choice of his world. The login screen shows the step that it is
-// at.
+// Leads the player from the start of the login to the choice of his world. The login screen shows the current step.
 class LoginFlow : public Listener {
 public:
     enum class Step {
         start,                 // play as a guest, log in or register
         loginCredentialInput,  // name and password
         registerForm,
-        loader,  // an attempt is under way
+        loader,  // while a login is under way
         playerWorldSelection,
         marketSelection,
         forgotPassword,
@@ -46,7 +45,7 @@ public:
     void requestPassword(const std::string& playerName, const std::string& email);
     void chooseMarket(const Market& market);
     void chooseWorld(const World& world);
-    void close();  // a panel: back to the step before it
+    void close();  // closes a panel, and goes back to the step before it
 
     Step get_step() const { return _step; }
     const std::string& get_playerName() const { return _lastPlayerNameAttempted; }
@@ -54,7 +53,7 @@ public:
     bool get_hasStoredGuest() const;
     void postConstruct();
 
-    Signal<> stepSignal;  // also when the same step is shown anew
+    Signal<> stepSignal;  // also raised when the same step is shown again
 
 private:
     void show(Step step);
@@ -72,7 +71,7 @@ private:
     bool _hasLeftWorld = false;
     bool _awaitsWorlds = false;
     Timer _askLater{this, &LoginFlow::askForWorldsAgain};
-    bool _wasDirectPlayAttempted = false;  // a failure leads back to the start instead of to the form
+    bool _wasDirectPlayAttempted = false;  // then a failure leads back to the start, not to the form
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;

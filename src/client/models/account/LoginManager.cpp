@@ -9,7 +9,6 @@
 
 namespace korvadia {
 
-// A logout drops the answers that an attempt was waiting for.
 void LoginManager::postConstruct() {
     _masterLogin->loginSuccessSignal.add(this, &LoginManager::onMasterLoginSuccess);
     _masterLogin->loginFailSignal.add(this, &LoginManager::onMasterLoginFail);
@@ -73,7 +72,7 @@ void LoginManager::onMasterLoginFail() {
     loginFailSignal.dispatch();
 }
 
-// Each market's worlds begin with its id.
+// A world's id begins with its market's id. For any other id the player has to choose a world.
 bool LoginManager::chooseWorld(const std::string& worldId) {
     if (!_attempt) return false;
     if (worldId.empty() || !worldId.starts_with(_attempt->marketId)) {

@@ -13,31 +13,30 @@ class MasterLoginModel;
 class WorldLoginModel;
 class WorldLoginSequencer;
 
-// Every way to log in begins here, one attempt at a time. An attempt ends in a world, with a failure, or when it is
-// given up.
+// Every login begins here, one attempt at a time. An attempt ends in a world, fails or is given up.
 class LoginManager : public Listener {
 public:
     // False: another attempt is under way.
     bool login(const std::string& playerName, const std::string& password);
     bool registerPlayer(const RegisterIntentData& intentData);
     bool newDirectPlayer();
-    bool autoLogin(Ref<Credentials> credentials);  // with stored ones, the guest's as well
-    // The attempt goes on into this world.
+    bool autoLogin(Ref<Credentials> credentials);  // with stored credentials, also those of a guest
+    // These continue the attempt into the chosen world.
     void loginToWorld(const std::string& worldId);
     void loginToNewWorld(const std::string& worldId);
     bool get_isUnderWay() const { return _attempt != nullptr; }
-    void renewSession();  // with the accounts: the player then chooses a world anew
+    void renewSession();  // renews the session with the master server; then the player chooses a world again
     void giveUp();
     void logout();
 
-    const Ref<Credentials>& get_currentCredentials() const { return _current; }  // of who is in a world
-    // Of who is in a world, or on his way there: the world is the one that he wanted last.
+    const Ref<Credentials>& get_currentCredentials() const { return _current; }  // the player who is in a world
+    // The player who is in a world or on his way there. They name the world that he wanted last.
     const Ref<Credentials>& get_latestCredentials() const { return _current ? _current : _attempt; }
     bool get_isAdminLogin() const { return _current && _current->passwordHash.empty(); }
-    void reset() { giveUp(); }
+    void reset() { giveUp(); }  // a logout drops the answers that an attempt waits for
     void postConstruct();
 
-    Signal<> worldRequiredSignal;  // the player has to choose one
+    Signal<> worldRequiredSignal;  // the player has to choose a world
     Signal<> loginSuccessSignal;
     Signal<> loginFailSignal;
     Signal<> loginPreventedSignal;

@@ -7,9 +7,9 @@ namespace korvadia {
 // What the login screen does first.
 struct LoginNavigationTarget : NavigationTarget {
     bool shouldPerformAutologin = false;          // with the stored credentials
-    bool shouldRedirectToWorldSelection = false;  // the same, but the player chooses the world
+    bool shouldRedirectToWorldSelection = false;  // logs in with them, too, but lets the player choose the world
 
-    // The way to the login screen.
+    // Makes the chain that leads to the login screen.
     static Ref<NavigationChain> chain(bool performAutologin = false, bool redirectToWorldSelection = false);
 };
 

@@ -35,8 +35,8 @@ void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
                                .onFailure(this, &BaseLogoutCommand::onWorldLeft));
 }
 
-// The session ends by itself where the server could not be told. The ending stores what is needed for the next login,
-// which logout() would forget: so it comes after.
+// Also runs if the server couldn't be told; then the session ends there by itself. The subclass comes after logout():
+// it stores what the next login needs, and logout() would delete that.
 void BaseLogoutCommand::onWorldLeft() {
     leave();
     _loginManager->logout();
@@ -100,7 +100,8 @@ void RequestAccountRestoreCommand::onFailed() { end(false); }
 
 void RequestAccountRestoreCommand::end(bool isRestored) {
     leave();
-    if (_masterKey == _session->masterKey) _restored->dispatch(isRestored);  // else he has left the account since
+    // otherwise the player has left the account meanwhile
+    if (_masterKey == _session->masterKey) _restored->dispatch(isRestored);
 }
 
 void RequestMarketChangeCommand::execute(const std::string& marketId) { _market->setMarketById(marketId); }

@@ -21,14 +21,14 @@ class PreLogoutSignal;
 class ResetManager;
 struct Session;
 
-// What every way out of a world has in common. Each ending then decides how the player goes on.
+// The part that all ways out of a world share. Each subclass then decides how the player goes on.
 class BaseLogoutCommand : public Command {
 protected:
     void leaveWorld(bool isSoftLogoutRequired = true);
     virtual void onBaseLogoutComplete() = 0;
     void showLogin(bool performAutologin = false, bool redirectToWorldSelection = false);
 
-    Ref<Credentials> _credentials;  // of who leaves
+    Ref<Credentials> _credentials;  // of the player who leaves
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<LoginManager> _loginManager;
@@ -45,7 +45,7 @@ private:
     Inject<ResetManager> _resetManager;
 };
 
-// Logs in again at once, and into the world that he was about to enter.
+// Logs the player in again at once, into the world that he was in or about to enter.
 class ReLoginCommand : public BaseLogoutCommand {
 public:
     void execute() { leaveWorld(false); }
@@ -54,7 +54,7 @@ private:
     void onBaseLogoutComplete() override;
 };
 
-// Back to the list of worlds; a guest has but one, and goes back to the start.
+// Goes back to the list of worlds, or for a guest, who has only one world, to the start.
 class WorldLogoutCommand : public BaseLogoutCommand {
 public:
     void execute() { leaveWorld(); }
@@ -72,7 +72,8 @@ private:
     std::string _worldId;
 };
 
-// The device can log in only its own guest.
+// Changes to the player whom a push notification is for. Without a password, only the guest of this device can be
+// logged in.
 class SwitchUserCommand : public BaseLogoutCommand {
 public:
     void execute(const Ref<PushNotificationData>& push);

@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// It becomes a part of the address that passwords travel to.
+// The id becomes part of the address to which passwords are sent, so it may only have small letters.
 static bool isMarketId(std::string_view id) {
     return !id.empty() && std::ranges::all_of(id, [](char c) { return 'a' <= c && c <= 'z'; });
 }
@@ -25,7 +25,7 @@ bool Market::get_isTestMarket() const { return id == "xx" || id == "yy" || id ==
 void MarketModel::set_currentMarket(const Market& market) {
     if (!isMarketId(market.id)) return;
     const bool isOther = market.id != _session->get_marketId();
-    if (isOther) _session->masterKey.clear();  // it is for the former market's server alone
+    if (isOther) _session->masterKey.clear();  // the key is only for the former market's server
     _session->chosenMarketId = market.id;
     LocaleHelper::set_lastLocaleMarket(market.id);
     apiService->doApiCall(ApiRequest("ApiMobile", "dummyFetch").toMaster().withMethod("GET"));
@@ -53,7 +53,7 @@ void MarketModel::onMarketList(Json markets) {
     showMarkets(std::move(all));
 }
 
-// The player can stay where he is. Where his market has been closed, another one has the list.
+// Without the list the player can keep his market or, as that may have been closed, choose one that has the list.
 void MarketModel::onMarketListFailed() {
     const std::set<std::string> ids{get_currentMarket().id, LocaleHelper::get_defaultLocaleMarket(),
                                     std::string(LocaleHelper::FALLBACK_MARKET)};

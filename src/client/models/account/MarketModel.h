@@ -16,12 +16,12 @@ struct Market {
     bool get_isTestMarket() const;
     bool operator==(const Market& other) const { return id == other.id; }
 
-    std::string id;  // the ids of its worlds begin with it
+    std::string id;  // the ids of the market's worlds begin with it
     std::string locale;
     std::string label;
 };
 
-// The market that the player is in, and those that he can choose from.
+// The player's market, and the markets that he can choose.
 class MarketModel : public BaseModel {
 public:
     Market get_currentMarket() const { return Market(_session->get_marketId()); }
@@ -34,7 +34,7 @@ public:
 
     std::string get_protocol() const { return "https:"; }
     std::string get_masterUrl() const { return _session->get_masterUrl(); }
-    std::string get_marketUrl() const;  // of the web site
+    std::string get_marketUrl() const;  // the address of the market's web site
 
     Signal<> updateSignal;
 

@@ -55,7 +55,7 @@ void MasterLoginModel::askMaster(ApiRequest& request) {
     _waiting.ask([&] { apiService->doApiCall(request.toMaster().withoutNotifications()); });
 }
 
-// An attempt that was given up meanwhile has no use for its answer.
+// Ignores the answer if the attempt was given up meanwhile.
 void MasterLoginModel::onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle) {
     if (attempt == _attempt) (this->*handle)(result);
 }
@@ -103,7 +103,7 @@ void MasterLoginModel::onPasswordLogin(Json result) {
     onLogin(result);
 }
 
-// The server does not know these credentials any more: if they are the stored ones, they have no use.
+// If the server refuses stored credentials, they are of no use any more and are deleted.
 void MasterLoginModel::onHashLogin(Json result) {
     if (result["success"].flag()) return onLogin(result);
     const auto stored = _autoLoginCredentials->get_storedCredentials();
@@ -190,7 +190,7 @@ void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
 
 void MasterLoginModel::onRegistrationFail(AError& error, Ref<Credentials> attempt) {
     if (attempt != _attempt) return;
-    // A refusal has told its own reason. Where only the answer was lost, he can log in.
+    // The player has already seen why the server refused. If only the answer was lost, he can log in.
     if (!error.is<APIResultError>()) _toast->dispatch(error.is<APIError>() ? loginError() : creationError(), true);
     fail();
 }

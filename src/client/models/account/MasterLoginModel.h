@@ -14,18 +14,18 @@ class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
 class ToastNotificationSignal;
 
-// The player's account and his session with the market's master server. What the server answers goes into the very
-// credentials that the login was started with.
+// The player's account, and his session with the market's master server. The server's answers are written into the
+// credentials object with which the login was started.
 class MasterLoginModel : public BaseModel {
 public:
     void login(Ref<Credentials> credentials, const std::string& password);
-    void autoLogin(Ref<Credentials> credentials);  // by the stored hash
+    void autoLogin(Ref<Credentials> credentials);  // with the stored hash
     void newRegistration(Ref<Credentials> credentials, const RegisterIntentData& intentData);
     void newDirectPlayer(Ref<Credentials> credentials);  // a guest, named by the server
     void validateRegisterForm(Ref<RegisterIntentData> formData);
     void requestPassword(const std::string& playerName, const std::string& email);
-    void giveUp();  // nobody hears of the answers that are still to come
-    void logout();  // forgets the stored credentials too
+    void giveUp();  // ignores the answers that are still to come
+    void logout();  // also deletes the stored credentials
 
     const std::string& get_sessionId() const { return _session->masterKey; }
     bool get_isAuthenticated() const { return !_session->masterKey.empty(); }
@@ -59,7 +59,7 @@ private:
     void fail();
 
     Ref<Credentials> _attempt;
-    int _passwordRequest = 0;  // the number of the one that counts
+    int _passwordRequest = 0;  // the number of the latest request: only its answer counts
     bool _isAccountDeleted = false;
     Waiting _waiting;
 

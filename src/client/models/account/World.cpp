@@ -33,7 +33,7 @@ bool World::compareByBestStartedAndRank(const World& a, const World& b) {
 
 bool World::get_isClosed() const { return endedAt > 0 && endedAt <= Loop::current().wallTime() / 1000; }
 
-// Only the last request counts: an earlier one may have been another player's.
+// Only the last request counts, as an earlier one may have been for another player.
 void WorldListModel::loadWorlds() {
     ++_request;
     _waiting.ask([this] {

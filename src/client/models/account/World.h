@@ -13,7 +13,7 @@ namespace korvadia {
 // A world that the player can enter.
 struct World : Counted {
     static Ref<World> parse(Json rawData);
-    // The recommended come first, then the newest.
+    // Recommended worlds come first, then the newest.
     static bool compareByBestStartedAndRank(const World& a, const World& b);
     bool get_isClosed() const;
 
@@ -34,9 +34,10 @@ public:
     using Worlds = std::vector<Ref<World>>;
 
     void loadWorlds();
-    void giveUp();  // nobody hears of the answer that is still to come
+    void giveUp();  // ignores the answer that is still to come
     void reset() { giveUp(); }
-    const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }  // none: the last load has failed
+    // null if the last load has failed
+    const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }
 
     Signal<> updateWorldsSignal;
 

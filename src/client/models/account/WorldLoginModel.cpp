@@ -101,7 +101,7 @@ void WorldLoginModel::onRequestFailed(AError& error) {
     fail();
 }
 
-// The player goes back to the list of worlds: his session with the master server lasts.
+// The player goes back to the list of worlds, as his session with the master server goes on.
 void WorldLoginModel::fail() {
     logout();
     loginFailSignal.dispatch();
@@ -111,7 +111,7 @@ void WorldLoginModel::enter(std::string worldUrl, std::string sessionId, int ini
     _session->worldUrl = std::move(worldUrl);
     _session->worldKey = std::move(sessionId);
     _session->initialTownId = initialTownId;
-    _session->forceSecureWorldUrl();  // before the session travels there
+    _session->forceSecureWorldUrl();  // before the session's key is sent there
 }
 
 void WorldLoginModel::logout() {
@@ -237,7 +237,7 @@ void WorldLoginModel::reenter() { loginToWorld(std::string(_attemptedWorldId)); 
 
 void WorldLoginModel::rejectDeletionRequest(Json answer) {
     const double time = answer["delete_time"].number(0);
-    const int deviceZone = -DateUtils::getClientGMTOffset(time);  // no world has told its own yet
+    const int deviceZone = -DateUtils::getClientGMTOffset(time);  // no world has told its time zone yet
     auto dialog =
         make<DialogData>(_gettext("Account deletion"),
                          _gettext("You confirmed the deletion of this account and can no longer log in. You can cancel "

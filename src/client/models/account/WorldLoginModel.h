@@ -17,27 +17,28 @@ class ToastNotificationSignal;
 class TrackJsonEventSignal;
 struct DialogData;
 
-// Enters a world, and holds the session with its server while the player is there. On the way there, an account that is
-// banned, on vacation, deleted or conquered is the player's to decide about.
+// Enters a world, and keeps the session with its server while the player is there. If his account there is banned, on
+// vacation, deleted or conquered, the player first decides what to do.
 class WorldLoginModel : public BaseModel {
 public:
     void loginToWorld(const std::string& worldId, bool terminateVacationConfirmed = false);
-    // `originWorldId`: whence the player's last town moves.
+    // `originWorldId`: the world from which the player's last town moves here.
     void loginToNewWorld(const std::string& worldId, const std::string& originWorldId = {});
-    void enter(std::string worldUrl, std::string sessionId, int initialTownId = 0);  // the session is there
+    // for a session that was already opened
+    void enter(std::string worldUrl, std::string sessionId, int initialTownId = 0);
     void logout();
 
     const std::string& get_sessionId() const { return _session->worldKey; }
     bool get_isAuthenticated() const { return _session->get_isInWorld(); }
     const std::string& get_worldUrl() const { return _session->worldUrl; }
 
-    // The town to open first; 0 while the player is in no world.
+    // The town to open first; 0 outside a world.
     int get_initialTownId() const { return _session->initialTownId; }
     void set_initialTownId(int townId) { _session->initialTownId = townId; }
 
     Signal<> loginSuccessSignal;
     Signal<> loginFailSignal;
-    Signal<const std::string&> transferConfirmedSignal;  // to this casual world
+    Signal<const std::string&> transferConfirmedSignal;  // the id of the casual world to which the town moves
 
 private:
     void askForWorld(const std::string& worldId, ApiRequest request);

@@ -18,10 +18,10 @@ class SoundModel;
 class StaticMapDataService;
 class WorldLoginModel;
 
-// The player is in a world, and every model knows it.
+// The player is in a world, and all models are filled.
 class LoginCompleteSignal : public Signal<> {};
 
-// Takes the player into a world: its login, its data, its map, one after another.
+// Takes the player into a world step by step: the login, the data, the map.
 class WorldLoginSequencer : public Listener {
 public:
     void loginToWorld(Ref<Credentials> credentials);

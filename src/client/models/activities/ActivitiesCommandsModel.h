@@ -9,11 +9,11 @@ namespace korvadia {
 class ActivitiesSignalMap;
 class GodsModel;
 
-// The requests about one command. Each success is told on the ActivitiesSignalMap.
+// The requests about one command. ActivitiesSignalMap tells of each success.
 class ActivitiesCommandsModel : public ReadingModel {
 public:
-    void getCommandDetails(Ref<IngameCommandData> command);             // they come in a copy
-    void getCommanConquestInformation(Ref<IngameCommandData> command);  // it is filled in
+    void getCommandDetails(Ref<IngameCommandData> command);             // the details come in a copy of `command`
+    void getCommanConquestInformation(Ref<IngameCommandData> command);  // writes into `command` itself
     void castSpellOnCommand(Ref<IngameCommandData> command, const Power& power);
     void cancelCommand(Ref<IngameCommandData> command);
 

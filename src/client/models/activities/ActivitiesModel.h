@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Tells that an answer has had a "menu_bubble".
+// Tells that an answer contained a "menu_bubble".
 class ActivitiesModel : public Listener, public UpdatableModel {
 public:
     void initialize(Json) override {}

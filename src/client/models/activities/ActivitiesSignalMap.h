@@ -9,14 +9,14 @@ class ActivitiesSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<ActivitiesVO>> ON_ALL_TOWN_ACTIVITIES_UPDATED{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_ALL_TOWN_ACTIVITIES_UPDATED"};
-    // Those of the active town.
+    // The commands of the active town.
     static constexpr EventId<Ref<ActivitiesVO>> ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED"};
-    // The id of the active town's earliest command, when that has arrived.
+    // Carries the id of the active town's earliest command when that command has arrived.
     static constexpr EventId<const std::string&> ON_COMMAND_COMPLETED{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_COMMAND_COMPLETED"};
 
-    // Each with the command that it is about.
+    // These carry the command that the request was about.
     static constexpr EventId<Ref<IngameCommandData>> ON_COMMAND_DETAILS_AVAILABLE{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_COMMAND_DETAILS_AVAILABLE"};
     static constexpr EventId<Ref<IngameCommandData>> ON_NO_COMMAND_DETAILS_AVAILABLE{

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Whether attacks are coming. One of the two is told with every list of commands.
+// Whether the player is under attack. Each new list of commands raises one of the two.
 class AttackNotificationSignals : public ASignalMap {
 public:
     static constexpr EventId<> SHOW{"com.dravenholt.korvadia.signal.AttackNotificationSignals.SHOW"};

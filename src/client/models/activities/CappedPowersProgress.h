@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// How far the powers have come whose effect grows up to a limit: "progress" of "limit".
+// The progress of powers whose effect grows up to a limit: "progress" of "limit".
 class CappedPowersProgress : public BaseUpdatableCollection<> {
 public:
     Ref<CollectionRecord> getProgressForSpecificPower(std::string_view powerType) const {

@@ -60,7 +60,7 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
                                 _ngettext("Extend the spell for %s gold?", "Extend the spell for %s gold?", price),
                                 Callable<>(this, &CastPowersModel::extendPowerWithGoldConfirmed, power));
     question->goldAmount = price;
-    question->isDue = [this, power] {  // an update replaces the record
+    question->isDue = [this, power] {  // false once an update has replaced the spell's record
         return std::ranges::any_of(_currentlyActivePowers,
                                    [&](auto& town) { return std::ranges::count(town.second, power) > 0; });
     };

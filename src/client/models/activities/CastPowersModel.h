@@ -14,7 +14,7 @@ class PlayerLedgerModel;
 class PremiumModel;
 class ShowDialogSignal;
 
-// The spells that lie on the player's towns. One that is over stays until the server takes it away.
+// The spells on the player's towns. A spell that has ended stays until the server deletes it.
 class CastPowersModel : public BaseModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
@@ -24,9 +24,9 @@ public:
 
     std::vector<Ref<Power>> getActivePowersForTown(int townId) const;  // the earliest end first
     int getActivePowersAmountForTown(int townId) const { return int(getActivePowersForTown(townId).size()); }
-    Ref<Power> getHymnToAphroditePowerForTown(int townId) const;  // the one that ends last
+    Ref<Power> getHymnToAphroditePowerForTown(int townId) const;  // the spell that ends last
 
-    void extendPower(const Ref<Power>& power);  // of the active town; asks before the gold is spent
+    void extendPower(const Ref<Power>& power);  // for a spell on the active town; asks the player before it spends gold
 
 private:
     void addPowerToDictionary(Json record);

@@ -6,7 +6,7 @@ namespace korvadia {
 
 // Reads the commands of a "CommandsMenuBubble".
 struct CommandFactory {
-    static IngameCommands parseCommandList(Json bubble);  // the earliest first
+    static IngameCommands parseCommandList(Json bubble);  // the first to arrive comes first
     static IngameCommands parseTakeoverFormatMovements(Json movements);
 };
 

@@ -57,8 +57,8 @@ void CommandsMenuBubbleModel::updateCommandsTimer() {
     _timer.start(TimerUtils::getBoundsCheckedDelay(delay + ADDITIONAL_DELAY_TIME));
 }
 
-// An arrival has its news, unless they were lost. Attacks on other towns are only counted, so nothing here tells when
-// they are over.
+// Asks for news again if a command is over and still listed, as the news of its arrival were lost. Attacks on other
+// towns are only counted, not listed, so no time tells when they are over: while there are any, the model keeps asking.
 void CommandsMenuBubbleModel::watchNews() {
     const auto& commands = _activities->commands;
     const bool isOneOver = !commands.empty() && commands.front()->finishAt * 1000 < _heartbeat->get_currentServertime();

@@ -16,7 +16,8 @@ class HeartbeatModel;
 struct ActivitiesVO;
 struct Session;
 
-// The running commands of each town, as they were last told. It asks for news when one of the active town's arrives.
+// The running commands of each town, as the server last told them. When a command of the active town arrives, the model
+// asks for news.
 class CommandsMenuBubbleModel : public BaseModel, public UpdatableModel {
 public:
     static constexpr int ADDITIONAL_DELAY_TIME = 1500;  // ms after an arrival
@@ -24,15 +25,15 @@ public:
     CommandsMenuBubbleModel();
     ~CommandsMenuBubbleModel() override;
 
-    void initialize(Json) override {}  // asked for when a town becomes active
+    void initialize(Json) override {}  // the commands are requested when a town becomes active
     void update(Json bubble) override;
-    void update(Json bubble, int townId);  // those of another town than the active one are only stored
+    void update(Json bubble, int townId);  // commands of a town that isn't active are only stored
     void deleteModel(Json) override {}
     void reset() override;
 
-    void forceUpdate();  // asks the server to send them again
+    void forceUpdate();  // asks the server to send the commands again
 
-    // After a change of town they are the former's, until the server has answered.
+    // After a change of town, these are the former town's commands until the server has answered.
     const Ref<ActivitiesVO>& get_activities() const { return _activities; }
     int get_incomingAttacks() const;
     bool get_hasRunningAttackOnAttackSpot() const;

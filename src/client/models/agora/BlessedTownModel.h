@@ -9,13 +9,13 @@ namespace korvadia {
 
 class AgoraSignalMap;
 
-// The one town of a casual world's player that can't be conquered.
+// In casual worlds, the one town of the player that can't be conquered.
 class BlessedTownModel : public BaseModel {
 public:
     void initialize(Json initialData);
     void reset();
 
-    // Both end with BLESSED_TOWN_LOADED.
+    // These requests end with BLESSED_TOWN_LOADED.
     void readBlessedTown();
     void setBlessedTown(int townId);
 
@@ -23,7 +23,8 @@ public:
 
     int townId = 0;
     std::string townName;
-    double cooldownEndsAt = std::numeric_limits<double>::quiet_NaN();  // until then the blessing can't be moved
+    // before that, the blessing can't be moved to another town
+    double cooldownEndsAt = std::numeric_limits<double>::quiet_NaN();
     int cooldownDurationDays = 0;
 
 private:

@@ -9,7 +9,7 @@ namespace korvadia {
 class CelebrationsModel;
 class SoundSignal;
 
-// Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map.
+// Culture, celebrations, and the troops in and of the active town. AgoraSignalMap tells of every answer.
 class BuildingAgoraModel : public ReadingModel {
 public:
     using Groups = std::vector<Ref<SupportUnitsCollection>>;
@@ -22,8 +22,9 @@ public:
     void loadDefenseData();
     void loadOutsideData();
     void sendBack(const SupportUnitsCollection& group);
-    void sendBackPart(const SupportUnitsCollection& group);               // the `count` of each of its units
-    const Groups& get_defendingUnits() const { return _defendingUnits; }  // all, his own, then each guest's
+    void sendBackPart(const SupportUnitsCollection& group);  // sends back the `count` of each unit
+    // first all units, then the player's own, then those of each supporter
+    const Groups& get_defendingUnits() const { return _defendingUnits; }
     const Groups& get_outsideUnits() const { return _outsideUnits; }
 
     void simulateAttack(Ref<Simulation> simulation);

@@ -31,13 +31,13 @@ public:
     std::vector<Ref<Celebration>> getCelebrationsForTown(int townId) const { return recordsOfTown(townId); }
 };
 
-// A celebration that can be held, and what it takes.
+// A celebration that can be held, and what it costs.
 struct CelebrationData : Counted {
     static Ref<CelebrationData> parse(std::string celebrationType, Json raw);
 
     bool get_isTheaterNeeded() const { return celebrationType == Celebration::THEATER; }
     bool hasUnfulfilledBuildingDependencies(int currentAcademyLevel, bool hasTheater) const;
-    // Of gold, battle points and resources, the first kind that it costs decides.
+    // Looks only at the first kind of cost that the celebration has: gold, battle points or resources.
     bool hasSufficientResourcesToStart(const ResourcesVo& current) const;
 
     std::string celebrationType;
@@ -50,7 +50,7 @@ struct CelebrationData : Counted {
 struct AgoraData : Counted {
     static Ref<AgoraData> parse(Json culture);
 
-    // Party, games, triumph, theater; none for one that the server did not tell of.
+    // Party, games, triumph, theater; null for each that the server did not mention.
     std::array<Ref<CelebrationData>, 4> get_celebrationsAsList() const;
     Ref<CelebrationData> getCelebrationData(std::string_view type) const;
 

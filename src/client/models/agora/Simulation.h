@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A fight that the server is asked to play through, and how it ends.
+// A fight that the server simulates, and its result.
 struct Simulation : Counted {
     using Units = std::vector<Ref<AUnitVo>>;
 
@@ -12,11 +12,11 @@ struct Simulation : Counted {
     static Units parseUnitsIntoList(Json totalsById);
     bool get_isAttackTotalLoss() const { return attackSurvivors.empty() && !defenseSurvivors.empty(); }
 
-    Units attackingUnits, defendingUnits;  // their `count` fights
+    Units attackingUnits, defendingUnits;  // the `count` of each unit fights
     std::string attackStrategy = "regular";
     double luck = std::numeric_limits<double>::quiet_NaN();
 
-    Units attackLosses, defenseLosses, attackSurvivors, defenseSurvivors;  // by their `total`
+    Units attackLosses, defenseLosses, attackSurvivors, defenseSurvivors;  // the `total` of each unit tells how many
     int wallLoss = 0;
 };
 

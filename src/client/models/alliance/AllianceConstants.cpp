@@ -35,11 +35,11 @@ const RightLook& lookOf(std::string_view rightType) {
 constexpr std::string_view LOG_TITLES[] = {_id("Events"), _id("Conquests"), _id("Pact events"),
                                            _id("Internal announcements")};
 
-// The names that stand in a text, in their order; the date comes last.
+// The names that a text contains, in the text's order. The date is always the last value.
 enum Name { NONE = 0, ACTOR = 1, ALLIANCE = 2, OTHER_ALLIANCE = 4, OTHER = 8, TOWN = 16 };
 struct EventText {
     std::string_view type;
-    int needs;  // names without which the next text of its type is taken
+    int needs;  // if one of these names is missing, the next text of the same type is taken
     std::string_view text;
     Name names[4] = {};
 };

@@ -9,14 +9,14 @@ namespace korvadia {
 
 struct AllianceLogEntry;
 
-// The words of the alliances: how one takes new members, what a member may do, and what their logs say.
+// The terms of alliances: how they recruit, which rights members have, and the texts of their logs.
 struct AllianceConstants {
     static constexpr std::string_view RECRUITMENT_STATE_OPEN = "open", RECRUITMENT_STATE_APPLICATION = "application",
                                       RECRUITMENT_STATE_CLOSED = "closed";
     static std::string getAllianceStateText(std::string_view recruitmentState);
 
     static constexpr std::string_view RIGHT_TYPE_FOUNDER = "founder", RIGHT_TYPE_LEADER = "leader";
-    // Every list of rights has this order.
+    // All lists of rights are in this order.
     static constexpr std::string_view RIGHT_ORDER[] = {
         RIGHT_TYPE_FOUNDER, RIGHT_TYPE_LEADER,       "diplomacy",           "forum_mod", "invite", "mass_mail",
         "internal_forum",   "reservationtool_admin", "wonder_participation"};

@@ -24,7 +24,7 @@ void AllianceFinderModel::getAllianceProposals() {
 }
 
 void AllianceFinderModel::sendApplication(int allianceId, const std::string& message) {
-    const auto isSent = [=, this](Json answer, int sentAt) {  // it may have been accepted since
+    const auto isSent = [=, this](Json answer, int sentAt) {  // also true if the application was accepted meanwhile
         return _alliance->get_allianceId() == allianceId ||
                std::ranges::any_of(answer["applications"].items(), [&](Json application) {
                    return application["alliance_id"].integer() == allianceId &&

@@ -10,8 +10,8 @@ class AllianceFinderSignalMap;
 class AllianceModel;
 class TownModel;
 
-// Serves a player without an alliance. What has come is told by AllianceFinderSignalMap; that he belongs to an alliance
-// he hears as everybody does.
+// For a player without an alliance. AllianceFinderSignalMap tells of answers. That the player has joined an alliance,
+// he learns from AllianceModel.
 class AllianceFinderModel : public RecruitingModel {
 public:
     void reset();

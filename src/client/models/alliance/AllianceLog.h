@@ -10,7 +10,7 @@ namespace korvadia {
 
 // One line of an alliance's log.
 struct AllianceLogEntry : Counted {
-    using Name = std::optional<std::string>;  // none: the server knows none
+    using Name = std::optional<std::string>;  // empty if the server doesn't know the name
 
     int id = 0;
     std::string logType;
@@ -30,7 +30,7 @@ struct AllianceOverviewLogEntryCollection : Counted {
 
     Type type = TYPE_EVENTS;
     std::vector<Ref<AllianceLogEntry>> entries;
-    int elementsTotal = 0;  // on the server
+    int elementsTotal = 0;  // how many entries the server has
 };
 
 }  // namespace korvadia

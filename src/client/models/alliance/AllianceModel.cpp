@@ -31,7 +31,7 @@ AllianceModel::AllianceModel()
 void AllianceModel::postConstruct() {
     for (const auto& news :
          {AllianceSignalMap::ON_KICK_PLAYER_SUCCESS, AllianceSignalMap::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS})
-        _signals->add(news, this, [this] { _reloadMap->dispatch(); });  // his towns have another flag
+        _signals->add(news, this, [this] { _reloadMap->dispatch(); });  // the player's towns get another flag
 }
 
 void AllianceModel::initialize(Json initialData) { read(initialData["player"]); }
@@ -64,7 +64,7 @@ void AllianceModel::read(Json player) {
     _rights.setData(player["alliance_rights"]);
 }
 
-// The answer to an order may have told it already.
+// Does nothing if the alliance is known already, for instance from the answer to an order.
 void AllianceModel::belongTo(int allianceId) {
     if (_allianceId == allianceId) return;
     _allianceId = allianceId;
@@ -132,8 +132,9 @@ void AllianceModel::getEventsData(Log::Type section) {
          }});
 }
 
-// Another leader may have changed it since it was read: an order that names all of it takes it as it is by now. Who may
-// not read it gets null; his order is refused, too, and what follows that leads him on.
+// For orders that send a whole record: reads the record first, as another leader may have changed it meanwhile. A
+// player who may no longer read it gives `order` null. Then the server refuses the order, too, and that refusal shows
+// him what has changed.
 void AllianceModel::readAhead(ApiRequest question, Callable<Json> order) {
     const auto fail = [=, this](AError& error) {
         error.is<APIResultError>() ? order(Json()) : onApiRequestFail(error);
@@ -169,7 +170,7 @@ void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& le
     _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS);
 }
 
-// The player's own rights go along with those of any other member, and the titles of both.
+// Saving one member also sends the player's own rights, and the titles of both.
 void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
     const auto save = [=, this](Json answer) {
         const auto now = answer ? MembersVO::parse(answer, _player->playerId) : _members;
@@ -303,7 +304,8 @@ void AllianceModel::onProfile(Json answer) {
         if (before && before->allianceId == _profile->allianceId) _profile->emblemTexture = before->emblemTexture;
         _emblem.load(imageOf(_profile->allianceId));
     }
-    _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, _profile);  // it may come much later
+    // the emblem may arrive much later
+    _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, _profile);
 }
 
 std::string AllianceModel::imageOf(int allianceId) const {

@@ -20,10 +20,10 @@ class GameWorldModel;
 class PlayerModel;
 class ReloadVisibleChunksSignal;
 
-// The player's alliance is another, or its partners or enemies are.
+// The player has changed his alliance, or its partners or enemies have changed.
 class UpdateAllianceInformationSignal : public Signal<> {};
 
-// The alliance that the player belongs to, and the profile of any. What has come is told by AllianceSignalMap.
+// The player's alliance, and the profiles of all alliances. AllianceSignalMap tells of answers.
 class AllianceModel : public RecruitingModel, public UpdatableModel {
 public:
     AllianceModel();
@@ -42,7 +42,7 @@ public:
     const std::string& get_allianceName() const { return _allianceName; }
     const PlayerAllianceRightsVo& get_rights() const { return _rights; }
 
-    // As they were read last; none before that.
+    // As last read from the server; null before that.
     const Ref<MembersVO>& get_members() const { return _members; }
     const Ref<AllianceSettingsData>& get_allianceSettingsData() const { return _settings; }
 
@@ -53,7 +53,7 @@ public:
     void getAllianceSettings();
     void getAllianceProfile(int allianceId);
 
-    // What was edited is a copy. It takes the record's place once the server has saved it.
+    // `edited` is a copy, which replaces the model's record once the server has saved it.
     void updateMembers(const Ref<MemberVO>& edited);
     void updateAllianceSettings(const Ref<AllianceSettingsData>& edited);
     void kickPlayer(int playerId);
@@ -62,7 +62,7 @@ public:
     void acceptPlayerApplication(int applicationId);
     void rejectPlayerApplication(int applicationId);
 
-    void joinAlliance(int allianceId);  // an open one
+    void joinAlliance(int allianceId);  // for an open alliance, which takes anybody
     void createAlliance(const std::string& name);
     void leaveAlliance();
     void dissolveAlliance();
@@ -96,7 +96,7 @@ private:
     Ref<MembersVO> _members;
     Ref<AllianceSettingsData> _settings;
     std::optional<std::string> _announcement;
-    Ref<AllianceProfileVO> _profile;  // the one read last
+    Ref<AllianceProfileVO> _profile;  // the profile that was read last
     TextureLoader _emblem, _ownEmblem;
 };
 

@@ -10,27 +10,27 @@ namespace korvadia {
 class AlliancePactsSignalMap;
 class UpdateAllianceInformationSignal;
 
-// With whom the player's alliance has a pact, and whom it counts as enemies. What has come is told by
-// AlliancePactsSignalMap.
+// The pacts and enemies of the player's alliance. AlliancePactsSignalMap tells of answers.
 class AlliancePactsModel : public ReadingModel {
 public:
     void initialize(Json initialData);
     void reset();
 
-    void changeAlliance(int allianceId);  // nothing is known of its relations yet
-    void parseRelations(Json answer);     // "partners" and "enemies", of ids
+    void changeAlliance(int allianceId);  // forgets the old alliance's relations
+    void parseRelations(Json answer);     // reads the ids in "partners" and "enemies"
 
     int get_allianceId() const { return _allianceId; }
     const std::set<int>& get_partners() const { return _partners; }
     const std::set<int>& get_enemies() const { return _enemies; }
 
     void loadPactsData();
-    const PactsCollection& get_pacts() const { return _pacts; }  // as they were read last
-    bool get_hasEditRights() const { return _hasEditRights; }    // the player makes pacts and enemies
+    const PactsCollection& get_pacts() const { return _pacts; }  // as last read from the server
+    bool get_hasEditRights() const { return _hasEditRights; }    // the player may change pacts and enemies
 
     void inviteToPact(const std::string& allianceName);
     void acceptPactInvitation(const Ref<PendingPact>& pact);
-    void cancelPactInvitation(const Ref<PendingPact>& pact);  // withdraws a sent one, refuses a received one
+    // withdraws an invitation that was sent, or refuses one that was received
+    void cancelPactInvitation(const Ref<PendingPact>& pact);
     void cancelPact(const Ref<Pact>& pact);
     void startEnmity(const std::string& allianceName);
     void endEnmity(const Ref<PactEnemy>& enemy);

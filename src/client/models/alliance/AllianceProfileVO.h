@@ -6,15 +6,15 @@
 
 namespace korvadia {
 
-// On which terms an alliance takes a player.
+// An alliance, and the terms on which it takes new members.
 struct AllianceBaseVO : Counted {
     int allianceId = 0;
     std::string allianceName;
     int allianceRank = 0;
     int allianceMemberCount = 0, memberLimit = 0;
     int requiredPointsToJoin = 0;
-    std::string recruitmentState;    // of AllianceConstants
-    std::string applicationMessage;  // what the alliance would like to be told
+    std::string recruitmentState;    // a RECRUITMENT_STATE_… of AllianceConstants
+    std::string applicationMessage;  // what the alliance wants to know from applicants
 };
 
 // An alliance that the server proposes to the player.
@@ -28,7 +28,7 @@ struct AllianceFinderVO : Counted {
     bool isEligibleForThisAlliance = false;
 };
 
-// An alliance with which another one has a pact.
+// An alliance that has a pact with the shown one.
 struct PactInfoVO : Counted {
     static Ref<PactInfoVO> parse(Json raw);
     bool isSameAs(const PactInfoVO& other) const { return pactAllianceId == other.pactAllianceId; }
@@ -37,10 +37,10 @@ struct PactInfoVO : Counted {
     std::string pactAllianceName;
 };
 
-// What everybody may know of an alliance.
+// The public profile of an alliance.
 struct AllianceProfileVO : AllianceBaseVO {
     AllianceProfileVO() = default;
-    explicit AllianceProfileVO(Json answer);  // all defaults without "alliance"
+    explicit AllianceProfileVO(Json answer);  // keeps all defaults if the answer has no "alliance"
     bool get_isFull() const { return std::ssize(members) >= memberLimit; }
 
     int alliancePoints = 0;
@@ -48,14 +48,14 @@ struct AllianceProfileVO : AllianceBaseVO {
     bool hasEmblem = false;
     Ref<Texture> emblemTexture;
     bool isPlayerAllianceMember = false;
-    int playerPoints = 0;  // the viewer's
+    int playerPoints = 0;  // of the player who views the profile
     bool showMessageButtons = false;
     std::vector<Ref<MemberVO>> members;
     std::vector<Ref<PactInfoVO>> pacts;
     std::vector<Ref<Wonder>> wonders;
 };
 
-// What a player sends to an alliance that he would like to join.
+// A player's application to an alliance.
 struct AllianceApplicationVO {
     int allianceId = 0;
     std::string message;

@@ -12,7 +12,7 @@ Ref<AllianceSettingsData> AllianceSettingsData::parse(Json answer) {
     settings->allianceName = alliance["name"].text();
     settings->recruitmentState = alliance["recruitment_state"].text();
     settings->requiredPlayerPointsToJoin = alliance["minimum_points_alliance_finder"].integer();
-    for (const auto flag : FLAGS)  // one of them is called otherwise when it is read
+    for (const auto flag : FLAGS)  // one flag has a different name when it is read
         settings->furtherSettings[std::string(flag)] =
             alliance[flag == SHOW_CONTACT_BUTTONS_WRITE_FLAG ? "show_write_to_buttons" : flag].flag();
     return settings;

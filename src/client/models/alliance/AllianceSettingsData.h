@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The properties of the player's alliance, and what he may do with them.
+// The properties of the player's alliance, and whether he may change them.
 struct AllianceSettingsData : Counted {
     static constexpr std::string_view SHOW_CONTACT_BUTTONS_WRITE_FLAG = "show_contact",
                                       SHOW_FOUNDER_ICON_FLAG = "show_founder_icon",
@@ -20,11 +20,11 @@ struct AllianceSettingsData : Counted {
 
     static Ref<AllianceSettingsData> parse(Json answer);
     JsonValue get_backendCompatibleData() const;
-    // What is still as it was read becomes as it is now.
+    // Takes the values of `now` wherever the player has changed nothing since `read`.
     void rebase(const AllianceSettingsData& read, const AllianceSettingsData& now);
 
     std::string allianceName;
-    std::string profileText;  // with its codes
+    std::string profileText;  // with its formatting codes
     std::string recruitmentState;
     int requiredPlayerPointsToJoin = 0;
     std::map<std::string, bool, std::less<>> furtherSettings;  // by FLAGS

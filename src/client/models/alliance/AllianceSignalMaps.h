@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What has come of a question or an order. The model holds the new data by then.
+// The results of questions and orders. The model already holds the new data when it raises these.
 class AllianceSignalMap : public ASignalMap {
 public:
     using Section = Ref<AllianceOverviewLogEntryCollection>;
@@ -17,11 +17,11 @@ public:
         "com.dravenholt.korvadia.signal.ON_GET_EVENTS_DATA_SUCCESS"};
     static constexpr EventId<Ref<AllianceProfileVO>> ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS"};
-    static constexpr EventId<int> ON_PROFILE_REFUSED{"ON_PROFILE_REFUSED"};  // of the alliance with this id
+    static constexpr EventId<int> ON_PROFILE_REFUSED{"ON_PROFILE_REFUSED"};  // carries the alliance's id
     static constexpr EventId<> ON_UPDATE_MEMBERS_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_MEMBERS_DATA_SUCCESS"};
     static constexpr EventId<Ref<MemberVO>> ON_UPDATE_MEMBERS_SUCCESS{
-        // as he was saved
+        // carries the member as the server has saved him
         "com.dravenholt.korvadia.signal.ON_UPDATE_MEMBERS_SUCCESS"};
     static constexpr EventId<> ON_KICK_PLAYER_SUCCESS{"com.dravenholt.korvadia.signal.ON_KICK_PLAYER_SUCCESS"};
     static constexpr EventId<> ON_RECRUITMENT_DATA{"ON_RECRUITMENT_DATA"};
@@ -43,7 +43,7 @@ public:
         "com.dravenholt.korvadia.signal.ON_DISSOLVE_ALLIANCE_SUCCESS"};
 };
 
-// The same for a player who looks for an alliance.
+// The results of AllianceFinderModel, for a player who looks for an alliance.
 class AllianceFinderSignalMap : public ASignalMap {
 public:
     static constexpr EventId<const std::vector<Ref<AllianceFinderVO>>&> ON_GET_ALLIANCE_PROPOSALS{
@@ -55,7 +55,7 @@ public:
     static constexpr EventId<> ON_APPLICATION_WITHDRAW_SUCCESS{"ON_APPLICATION_WITHDRAW_SUCCESS"};
 };
 
-// And for the alliance's diplomacy.
+// The results of AlliancePactsModel.
 class AlliancePactsSignalMap : public ASignalMap {
 public:
     static constexpr EventId<> ON_PACTS_DATA_LOADED{"ON_UPDATE_PACTS_DATA_SUCCESS"};

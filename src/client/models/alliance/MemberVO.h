@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What a member may do, or not.
+// A right that a member has or lacks.
 struct RightVO : AbstractItemRendererVO {
     RightVO(std::string_view rightType, bool isHeld);
     bool isSameAs(const RightVO& other) const { return rightType == other.rightType; }
@@ -20,8 +20,8 @@ struct MemberVO : Counted {
     static constexpr std::string_view STATUS_BANNED = "ban";
 
     bool isSameAs(const MemberVO& other) const { return player_id == other.player_id; }
-    Ref<MemberVO> copy() const;  // with rights of its own
-    // What is still as it was read becomes as it is now.
+    Ref<MemberVO> copy() const;  // the copy has its own list of rights
+    // Takes the values of `now` wherever the player has changed nothing since `read`.
     void rebase(const MemberVO& read, const MemberVO& now);
     bool holds(const RightVO& right) const;
     std::string_view get_activityState() const { return ban ? STATUS_BANNED : std::string_view(idle_status); }
@@ -33,21 +33,22 @@ struct MemberVO : Counted {
     std::string title;
     bool ban = false;
     std::string idle_status;
-    bool can_see_idle_status = false;  // the viewer
+    bool can_see_idle_status = false;  // whether the player who looks may see it
     bool isFounder = false;
-    bool isLeader = false;  // in a profile the member is one; in the own alliance's list the viewer
+    // in a profile: the member is a leader; in the own alliance's list: the player who looks is one
+    bool isLeader = false;
     std::vector<Ref<RightVO>> rightVOList;
-    std::string artifact;  // empty: nothing is known of its levels
+    std::string artifact;  // the world's artifact; empty if the member's levels of it aren't known
     int artifact_levels = 0;
 };
 
 // The members of the player's alliance.
 struct MembersVO : Counted {
-    using ArtifactLevels = std::map<int, int>;  // by player; as many as he can expect
+    using ArtifactLevels = std::map<int, int>;  // the levels that each player can expect, by his id
 
     static Ref<MembersVO> parse(Json answer, int ownPlayerId, const std::string& artifact = {},
                                 const ArtifactLevels& levels = {});
-    Ref<MemberVO> find(const MemberVO& member) const;  // as he is here; none if he has left
+    Ref<MemberVO> find(const MemberVO& member) const;  // the same member in this list; null if he has left
     void replace(const Ref<MemberVO>& edited);
 
     std::vector<Ref<MemberVO>> memberVOList;

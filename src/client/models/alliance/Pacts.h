@@ -6,11 +6,11 @@
 
 namespace korvadia {
 
-// A pact between two alliances: one has invited the other.
+// A pact between two alliances. `inviteeId` is the one that was invited by the other.
 struct Pact : Counted {
     static Ref<Pact> parse(Json raw);
 
-    // Of the other side.
+    // These name the other alliance of the pact.
     int partnerIdOf(int allianceId) const { return allianceId == this->allianceId ? inviteeId : this->allianceId; }
     const std::string& partnerNameOf(int allianceId) const {
         return allianceId == this->allianceId ? inviteeName : allianceName;
@@ -35,7 +35,7 @@ struct PendingPact : Counted {
 struct PactEnemy : Counted {
     static Ref<PactEnemy> parse(Json raw);
 
-    int id = 0;  // of the enmity
+    int id = 0;  // the id of the enmity, not of the alliance
     int enemyId = 0;
     std::string enemyName;
     int isMarkedAsEnemySinceTimeInSec = 0;
@@ -48,8 +48,8 @@ struct PactsCollection {
 
     std::vector<Ref<Pact>> existingPacts;
     std::vector<Ref<PactEnemy>> enemyList;
-    std::vector<Ref<PendingPact>> inviteeList;  // sent
-    std::vector<Ref<PendingPact>> requestList;  // received
+    std::vector<Ref<PendingPact>> inviteeList;  // invitations that were sent
+    std::vector<Ref<PendingPact>> requestList;  // invitations that were received
 };
 
 }  // namespace korvadia

@@ -6,10 +6,10 @@
 
 namespace korvadia {
 
-// Holds the invitations and applications of one side, an alliance or a player, and settles them.
+// Keeps the invitations and applications of an alliance or a player, and answers or withdraws them.
 class RecruitingModel : public ReadingModel {
 public:
-    const RecruitmentData::List& get_recruitments() const { return _recruitments; }  // as they were read last
+    const RecruitmentData::List& get_recruitments() const { return _recruitments; }  // as last read from the server
 
 protected:
     virtual ASignalMap& get_signals() const = 0;

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// An alliance has invited a player, or a player has applied to an alliance.
+// An alliance's invitation to a player, or a player's application to an alliance.
 struct RecruitmentData : Counted {
     using List = std::vector<Ref<RecruitmentData>>;  // the latest first
 
@@ -14,7 +14,8 @@ struct RecruitmentData : Counted {
     static Ref<RecruitmentData> parseApplication(Json raw);
     static List parse(Json answer);
     static void add(List& list, Ref<RecruitmentData> entry);
-    static void remove(List& list, int id, bool isApplication);  // one of each kind may have the same id
+    // an invitation and an application can have the same id
+    static void remove(List& list, int id, bool isApplication);
 
     bool isSameAs(const RecruitmentData& other) const { return id == other.id && isApplication == other.isApplication; }
 

@@ -48,7 +48,7 @@ std::string buildingsOf(Json params) { return Benefit::getLocalizedBuildingSubty
 
 constexpr struct BenefitEffect {
     std::string_view benefitType;
-    std::string_view type;  // among its parameters; empty: any
+    std::string_view type;  // the "type" that the parameters must have; empty: any
     std::string_view icon, name, intro;
     std::string (*lines)(Json params);
 } BENEFIT_EFFECTS[] = {

@@ -13,10 +13,11 @@ struct BenefitConstants {
         "augmentation"};
 };
 
-// What a world announces for a while: an effect that helps every player, or the mark of an event.
+// Something that a world announces for a while: an effect that helps every player, or the icon or info page of an
+// event.
 class Benefit : public Counted {
 public:
-    static Ref<Benefit> parse(Json entry);  // none: its parameters can't be read
+    static Ref<Benefit> parse(Json entry);  // null if the parameters can't be read
 
     bool isLargeIcon() const { return benefitType == "largeicon"; }
     bool isInfoPage() const { return benefitType == "infopage"; }
@@ -30,11 +31,11 @@ public:
     static std::string getLocalizedBuildingSubtype(std::string_view subtype);
 
     std::string benefitType;
-    double start = 0;  // not a number, where the entry has none
+    double start = 0;  // not a number if the entry has none
     double endTimeSec = 0;
     JsonValue params;
 
-    // Of the effects only.
+    // Only effects have these.
     std::string name;
     std::string iconTextureId;
     std::string effectsText;

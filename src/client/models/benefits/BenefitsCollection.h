@@ -9,13 +9,13 @@ namespace korvadia {
 
 class HeartbeatModel;
 
-// What the world had announced when the player entered it.
+// The benefits that the world had announced when the player entered it.
 class BenefitsCollection : public BaseUpdatableCollection<Benefit> {
 public:
     void update(Json) override {}
 
-    bool hasAugmentationBenefits() const;                                // whatever their times
-    std::vector<Ref<Benefit>> getAllActiveAugmentationBenefits() const;  // by id
+    bool hasAugmentationBenefits() const;                                // whether or not they run now
+    std::vector<Ref<Benefit>> getAllActiveAugmentationBenefits() const;  // sorted by id
 
 protected:
     std::string_view getInitialKey() const override { return "events"; }

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A building in the town's picture. One that nobody knows shows nothing.
+// A building in the town's picture. A building that the game doesn't know has no pictures.
 class Building : public Counted {
 public:
     Building(std::string buildingType, int level);
@@ -12,7 +12,8 @@ public:
     const std::string& get_buildingType() const { return _buildingType; }
     int get_level() const { return _level; }
     void set_level(int level);
-    // Other pictures than those of its level. A stage that has none shows the building unfinished.
+    // Shows the pictures of a stage in place of those of the level. If the stage has none, the building looks
+    // unfinished.
     void showStage(int stage);
 
     const BuildingStaticData::Textures& get_textureIds() const { return _textureIds; }

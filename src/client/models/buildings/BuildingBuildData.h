@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// What one building of a town may do next, and at what price. The server decides all of it.
+// How one building of a town can be upgraded or torn down, and at what price. The server decides all of it.
 struct BuildingData : Counted {
     static Ref<BuildingData> parse(std::string buildingType, Json raw);
 
@@ -15,7 +15,7 @@ struct BuildingData : Counted {
         return populationCost == 0 || currentPopulation >= populationCost;
     }
 
-    std::string get_requirementsText() const;  // the buildings that it lacks, in a line each
+    std::string get_requirementsText() const;  // the buildings that are missing, each on a line
 
     std::string buildingType;
     bool canUpgrade = false;
@@ -34,10 +34,10 @@ struct BuildingData : Counted {
     std::string buildingTime;  // hours:minutes:seconds
     int populationCost = 0;
     int populationRefund = 0;
-    bool isGroupLocked = false;  // another building stands on its special spot
+    bool isGroupLocked = false;  // another building already stands on the spot for special buildings
 };
 
-// The same for all buildings of a town.
+// The BuildingData of all buildings of a town.
 struct BuildingBuildData : Counted {
     static Ref<BuildingBuildData> parse(Json raw);
 

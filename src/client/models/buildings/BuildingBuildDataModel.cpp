@@ -21,7 +21,7 @@ bool areAllBuildingLevelsEqual(const BuildingLevels& buildings, const BuildingBu
     });
 }
 
-// The data have no flag for it: the reduced price is short where nothing else stands against the order.
+// The data have no flag for this. The reduced price is too high if nothing else prevents the order.
 bool isReducedPriceShort(const BuildingData& building, const BuildingBuildData& town, int freePopulation) {
     return !building.canUpgradeReduced && !town.isBuildingOrderQueueFull && !building.isGroupLocked &&
            building.missingDependencies.empty() && building.hasEnoughPopulation(freePopulation);
@@ -46,7 +46,8 @@ void BuildingBuildDataModel::updateIfOutdated() {
     const auto data = getBuildingBuildDataForTown(_towns->get_activeTownId());
     const auto levels = _buildings->getBuildingsForTown(_towns->get_activeTownId());
     if (!data || (levels && !areAllBuildingLevelsEqual(*levels, *data))) return forceUpdate();
-    _shortfalls.set_covered({});  // the server may lag longer
+    // asks anew even for prices that were asked about before, as the server may still lag behind
+    _shortfalls.set_covered({});
     onStocksGrown();
 }
 
@@ -60,7 +61,7 @@ void BuildingBuildDataModel::reset() {
     _shortfalls.set_covered({});
 }
 
-// The prices that the active town's data call too high, and that its stocks now cover.
+// The prices that are too high according to the active town's data, although the town's stocks now cover them.
 std::set<BuildingBuildDataModel::Price> BuildingBuildDataModel::findCoveredShortfalls() const {
     const auto town = _towns->getTownById(_towns->get_activeTownId());
     const auto data = town ? getBuildingBuildDataForTown(town->id) : nullptr;

@@ -14,22 +14,23 @@ namespace korvadia {
 class BuildingsModel;
 class TownModel;
 
-// What each building may do next, as far as it was asked for.
+// What can be built in the player's towns, as far as it was requested from the server.
 class BuildingBuildDataModel : public BaseUpdatableModel<BuildingBuildData> {
 public:
-    void initialize(Json) override {}  // comes with changes only
+    void initialize(Json) override {}  // these data only come with changes
 
     Ref<BuildingBuildData> getBuildingBuildDataForTown(int townId) const { return get(townId); }
     Ref<BuildingData> getBuildingBuildDataForTownForSpecificBuilding(int townId, std::string_view buildingId) const;
-    void forceUpdate();                              // of the active town
-    void updateIfOutdated();                         // its data are missing, or speak of other levels or smaller stocks
-    void updateAfterNews() { _afterNews.start(0); }  // once for all the changes that an answer brings
+    void forceUpdate();       // reads the active town's data again
+    void updateIfOutdated();  // does so if the data are missing, or don't match the town's levels and stocks
+    void updateAfterNews() { _afterNews.start(0); }  // does so once for all changes of an answer
 
     void postConstruct();
     void reset() override;
 
 private:
-    using Price = std::tuple<int, std::string, int, bool>;  // of a town's building at a level; reduced or not
+    // the town, building, level, and whether the price is reduced
+    using Price = std::tuple<int, std::string, int, bool>;
     std::set<Price> findCoveredShortfalls() const;
     void onStocksGrown() { _shortfalls.set_covered(findCoveredShortfalls()); }
 
@@ -40,7 +41,7 @@ private:
     Inject<TownModel> _towns;
 };
 
-// Each asks for new data of the active town when something has changed on which they depend.
+// Commands that ask for the active town's data again when something has changed on which they depend.
 class UpdateBuildingBuildDataCommand : public Command {
 protected:
     bool concernsActiveTown(const BaseUpdateData& update) const;

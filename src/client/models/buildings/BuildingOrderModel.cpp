@@ -95,7 +95,7 @@ void BuildingOrderModel::deleteModel(Json deletion) {
     TimableModel::deleteModel(deletion);
 }
 
-// The answer that would take back the mark of a running request is lost with the world.
+// A paid request may still be marked as running: a logout drops the answer that would end it.
 void BuildingOrderModel::reset() {
     TimableModel::reset();
     _ordersByTown.clear();

@@ -19,24 +19,24 @@ public:
 
     using Orders = std::vector<Ref<BuildingOrder>>;
 
-    // `isReduced`: for fewer resources and some gold.
+    // `isReduced`: pays fewer resources and some gold.
     void build(const std::string& buildingId, bool hideToasts = false, bool isReduced = false,
                Callable<Json> successCallback = {});
     void tearDown(const std::string& buildingId, bool hideToasts = false, Callable<Json> successCallback = {});
     void cancelLastOrder(int townId);
-    // For gold.
+    // These cost gold.
     void speedupBuildingOrder(int orderId);
     void instantBuyBuildingOrder(int orderId, int goldCosts);
-    void speedupOrder(int orderId, int goldCosts);                // asks first
-    void instantBuyOrder(const InstantBuyBuildingOrderVo& wish);  // asks first
-    void onPremiumRequestAborted() { _premium.abort(); }          // the player has declined
+    void speedupOrder(int orderId, int goldCosts);                // asks the player first
+    void instantBuyOrder(const InstantBuyBuildingOrderVo& wish);  // asks the player first
+    void onPremiumRequestAborted() { _premium.abort(); }          // call this when the player has declined the price
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
     void initialize(Json initialData) override;
     void deleteModel(Json deletion) override;
     void reset() override;
 
-    Orders getBuildingOrdersForTown(int townId);  // the first ends first
+    Orders getBuildingOrdersForTown(int townId);  // the first to end comes first
     int getNumberOfRunningOrdersForTown(int townId) {
         return static_cast<int>(getBuildingOrdersForTown(townId).size());
     }

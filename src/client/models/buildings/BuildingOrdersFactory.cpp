@@ -13,7 +13,7 @@ namespace korvadia {
 
 namespace {
 
-using LevelChanges = std::map<std::string, int, std::less<>>;  // by the orders so far
+using LevelChanges = std::map<std::string, int, std::less<>>;  // how the orders so far change each building's level
 
 int changeOf(const LevelChanges& changes, const std::string& buildingType) {
     const auto found = changes.find(buildingType);

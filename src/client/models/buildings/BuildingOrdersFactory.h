@@ -12,7 +12,7 @@ struct BuildingLevels;
 struct BuildingOrder;
 
 struct BuildingOrdersFactory {
-    // The rows of a town's construction queue. An order of a building that nobody knows gets none.
+    // Makes the rows of a town's construction queue. Orders for buildings that the game doesn't know get no row.
     static std::vector<Ref<BaseOrderQueueItem>> createBuildingIOrderList(const std::vector<Ref<BuildingOrder>>& orders,
                                                                          const BuildingBuildData& buildData,
                                                                          const BuildingLevels& currentBuildings,

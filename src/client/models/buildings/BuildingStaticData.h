@@ -12,7 +12,8 @@
 namespace korvadia {
 
 struct BuildingDependency {
-    static constexpr int WAITS_FOR_EARLIER_ORDER = std::numeric_limits<int>::max();  // as level: of the same building
+    // as `level`: the building has an earlier order that must end first
+    static constexpr int WAITS_FOR_EARLIER_ORDER = std::numeric_limits<int>::max();
 
     std::string buildingType;
     int level = 0;
@@ -20,19 +21,20 @@ struct BuildingDependency {
 
 // A looping animation in the town's picture.
 struct BuildingAnimation {
-    std::string textureId;  // what the names of its frames begin with
-    int childIndex = 0;     // among the building's pictures, 0 at the back
+    std::string textureId;  // the names of its frames begin with this
+    int childIndex = 0;     // its place among the building's pictures, 0 at the back
     std::optional<Point> offset;
     std::optional<int> layer;
 };
 
-// What never changes of a building during a player's visit to a world. Places are design pixels of the town's picture.
+// The properties of a building that don't change while the player is in a world. Positions are design pixels of the
+// town's picture.
 struct BuildingStaticData : Counted {
     using Textures = std::vector<std::string>;
     template <class T>
     using ByStage = std::map<int, T>;  // a stage without pictures has no entry
 
-    int getImageStage(int level) const;  // 0: not built
+    int getImageStage(int level) const;  // 0 if the building isn't built
     int getConstructionStage(int level) const { return std::max(1, getImageStage(level)); }
 
     std::string id;
@@ -45,7 +47,7 @@ struct BuildingStaticData : Counted {
     bool isResourceBuilding = false;
     std::string iconTextureId;
 
-    std::vector<int> dataHolderImageLevels;  // at which a new stage begins
+    std::vector<int> dataHolderImageLevels;  // the levels at which a new stage begins
     ByStage<Textures> dataHolderImageTextureIds;
     ByStage<Textures> dataHolderImageConTextureIds;
     ByStage<std::vector<BuildingAnimation>> dataHolderImageAniTextureIds;

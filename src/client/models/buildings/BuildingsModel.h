@@ -8,13 +8,13 @@ namespace korvadia {
 
 struct BuildingOrder;
 
-// A town's buildings have changed; carries its id.
+// A town's buildings have changed. Carries the town's id.
 class BuildingUpdateSignal : public Signal<int> {};
 
 // The levels of a town's buildings, by their ids.
 struct BuildingLevels : Counted {
     static Ref<BuildingLevels> parse(Json raw);
-    int of(std::string_view buildingType) const;  // 0: not there
+    int of(std::string_view buildingType) const;  // 0 if the town doesn't have the building
 
     std::map<std::string, int, std::less<>> levels;
 };
@@ -28,7 +28,7 @@ public:
     Ref<BuildingLevels> getBuildingsForTown(int townId) const { return get(townId); }
     int getBuildingLevelFor(int townId, std::string_view buildingType) const;
     bool hasBuildingWithMinLevelInOneOfHisTowns(std::string_view buildingType, int minBuildingLevel) const;
-    // Counts what the town's running orders will have changed.
+    // Looks at the levels that the town will have after its running orders.
     bool hasBuildingMissingDependenciesInTown(std::string_view buildingId, int townId,
                                               const std::vector<Ref<BuildingOrder>>& runningOrders) const;
 

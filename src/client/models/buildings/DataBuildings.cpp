@@ -20,17 +20,17 @@ using B = DataBuildings;
 JsonValue worldBuildings;  // by their ids
 Buildings buildings;
 
-// Pictures are written "stage part part …; stage part …", the first part at the back; an animation also tells before
-// which part it is inserted: "name@2".
+// Pictures are written "stage part part …; stage part …", the first part at the back. For an animation, "name@2" tells
+// before which part it is inserted.
 struct BuildingRow {
     std::string_view id, group;
     int renderIndex;
     std::vector<int> stages;
-    int heroStage;  // one more, on hero worlds only; 0: none
+    int heroStage;  // one more stage, which only hero worlds have; 0: none
     Point infoPosition;
     std::optional<Point> highlightPosition;
     double highlightSize;
-    int corners;  // of the area that takes taps
+    int corners;  // of `area`, which takes taps
     Rect area;
     const char *pictures, *construction, *animations;
 };
@@ -365,11 +365,11 @@ const BuildingRow BUILDINGS[] = {
     {B::SHIP, B::NO_GROUP, 15, {1}, 0, {540, 900}, {}, NO_SIZE, 11, {369, 793, 361, 287}, "1 ship_1", "", ""},
 };
 
-// The senate has corners of its own: its wings reach far to both sides. The hide leans against a rock.
+// Areas that differ from a simple box: the senate's wings reach far to both sides, and the hide leans against a rock.
 const std::vector<Point> MAIN_AREA = {{1105, 319}, {959, 253}, {743, 355}, {743, 426}, {880, 491}, {1105, 379}};
 const std::vector<Point> HIDE_AREA = {{900, 705}, {897, 627}, {819, 642}, {823, 718}};
 
-// As many points as the outline of a house needs, round a box with blunt corners, touching all its sides.
+// Outlines a house by so many points: a box with blunt corners, which touches all sides of the given one.
 std::vector<Point> bluntBox(const Rect& box, int corners) {
     const auto blunt = [](double value) { return std::copysign(std::sqrt(std::abs(value)), value); };
     std::vector<Point> points;
@@ -388,7 +388,8 @@ std::vector<Point> bluntBox(const Rect& box, int corners) {
     return points;
 }
 
-// The pictures stand at the corner of what takes taps, so a sliver without width reaches up to it.
+// A building's pictures are placed at the top left corner of its tap area. So the wall's area reaches up to that
+// corner, by a sliver without width.
 std::vector<Point> wallArea(const Rect& pictures) {
     using namespace town_wall;
     constexpr double battlements = 8;
@@ -467,7 +468,7 @@ Ref<BuildingStaticData> makeBuilding(const BuildingRow& row) {
     return building;
 }
 
-// The fields of the farm and the stones of the quarry reach behind other buildings; guides point below that.
+// Lowers the highlight for guides: the farm's fields and the quarry's stones reach behind other buildings.
 void lowerHighlight(BuildingStaticData& building) {
     building.guidanceHighlight.y += 100;
     building.guidanceHighlight.height -= 100;

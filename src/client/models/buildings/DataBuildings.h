@@ -12,8 +12,8 @@ namespace korvadia {
 
 struct BuildingStaticData;
 
-// Every building that a town can show: how its picture is made up, and what this world says of it. The table is built
-// on the first look into it, from what has been set by then.
+// Every building that a town can show: its pictures, and its data in this world. The table is made when it is first
+// used, from the data that were set by then.
 struct DataBuildings {
     static constexpr std::string_view ACADEMY = "academy", BARRACKS = "barracks", DOCKS = "docks", FARM = "farm",
                                       HIDE = "hide", IRONER = "ironer", LIBRARY = "library", LIGHTHOUSE = "lighthouse",
@@ -26,8 +26,8 @@ struct DataBuildings {
 
     static constexpr std::string_view STANDARD_BUILDINGS = "town_buildings",
                                       SPECIAL_BUILDINGS_1 = "town_special_buildings_group_1",  // the left spot
-        SPECIAL_BUILDINGS_2 = "town_special_buildings_group_2",                                // the right one
-        NO_GROUP = "no_group";  // figures that come and go
+        SPECIAL_BUILDINGS_2 = "town_special_buildings_group_2",                                // the right spot
+        NO_GROUP = "no_group";  // figures that come and go, and are no buildings
 
     using Row = std::array<std::string_view, 4>;
     static constexpr Row BUILDING_LIST_SORTED_TECH_TREE[] = {
@@ -36,12 +36,12 @@ struct DataBuildings {
                                                       {TOWER, STATUE, ORACLE, TRADE_OFFICE}};
     static constexpr const Row (&SPECIAL_BUILDING_TECH_TREE)[2] = SPECIAL_BUILDING_GROUPS;
 
-    static void setWorld(Json initialData);  // "data_buildings"
+    static void setWorld(Json initialData);  // reads "data_buildings"
     static inline bool isHeroWorld = false;
 
-    static Ref<BuildingStaticData> getById(std::string_view buildingId);  // none: there is no such building
+    static Ref<BuildingStaticData> getById(std::string_view buildingId);  // null if there is no such building
     static const std::map<std::string, Ref<BuildingStaticData>, std::less<>>& getAll();
-    static void reset();  // the next look builds the table anew
+    static void reset();  // the table is made anew at its next use
 
     static bool isSpecialBuilding(std::string_view id) {
         return isLeftSpecialBuilding(id) || isRightSpecialBuilding(id);

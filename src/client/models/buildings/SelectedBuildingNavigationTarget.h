@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The building that a screen is opened for.
+// Names the building for which a screen is opened.
 struct SelectedBuildingNavigationTarget : NavigationTarget {
     static Ref<NavigationChain> chain(const NavigationPath& path, std::string_view buildingId) {
         const auto target = make<SelectedBuildingNavigationTarget>();

@@ -12,7 +12,7 @@ namespace korvadia {
 
 namespace {
 
-// Leads out of the game, into the browser.
+// Opens an address in the browser.
 struct AddressNavigation : SignalNavigationVO {
     explicit AddressNavigation(std::string address) : address(std::move(address)) {}
     void dispatch(Injector&) const override { Window::current().openAddress(address); }

@@ -10,7 +10,7 @@ namespace korvadia {
 
 struct INavigationObject;
 
-// An offer to the player: a picture that comes up at some moments of play, and where a tap on it leads.
+// An offer to the player: a picture that appears at certain moments of play, and a target to which a tap on it leads.
 struct CrmCampaign : Counted {
     static Ref<CrmCampaign> parse(Json raw);
 
@@ -18,7 +18,7 @@ struct CrmCampaign : Counted {
         return startsAtInSec <= serverTimeInSec && serverTimeInSec < endsAtInSec;
     }
     bool hasDisplayPoint(std::string_view displayPoint) const;
-    Ref<INavigationObject> get_target() const;  // none: it leads nowhere
+    Ref<INavigationObject> get_target() const;  // null if the campaign leads nowhere
 
     int id = 0;
     std::string campaignId;
@@ -31,14 +31,14 @@ struct CrmCampaign : Counted {
     bool isAcceptedOnView = false;
     JsonValue additionalData;
     std::string deviceType;  // "phone" or "tablet"
-    std::string url;         // of the picture; empty: there is none for this device
+    std::string url;         // the picture's address; empty if there is none for this device
     std::string action;
     std::string actionUri;
 
-    std::string matchedDisplayPoint;  // where it came up last
+    std::string matchedDisplayPoint;  // where the campaign last appeared
 };
 
-// A campaign on its way to the player, or before him. Its picture lasts as long as somebody holds it.
+// A campaign whose picture is loading or on show. The picture lasts as long as somebody holds this object.
 struct CrmOffer : Counted {
     CrmOffer(Ref<CrmCampaign> campaign, Callable<Ref<Texture>> done)
         : campaign(std::move(campaign)), loader(std::move(done)) {}

@@ -63,7 +63,7 @@ void CrmModel::acceptCrmCampaignReward(const Ref<CrmCampaign>& campaign) {
                        .withVersion(2)
                        .with("device_size", campaign->deviceType)
                        .with("display_points", campaign->matchedDisplayPoint);
-    if (campaign->isAcceptedOnView) return answer(campaign, request);  // the player has ordered nothing
+    if (campaign->isAcceptedOnView) return answer(campaign, request);  // no order: the player has only seen the offer
     answer(campaign, request.onlyOnce().onSuccess(this, [this, campaign] { executeCampaign(campaign); }));
 }
 
@@ -86,7 +86,7 @@ void CrmModel::onHandleRewardFailed(AError& error, const Ref<CrmCampaign>& campa
     crmCampaignsSignalMap->dispatch(CrmCampaignsSignalMap::CRM_CAMPAIGN_FAILED, campaign);
 }
 
-// Its pop-up closes first: it would close the target instead.
+// The signal comes first, as it closes the campaign's pop-up. After the navigation it would close the target.
 void CrmModel::executeCampaign(const Ref<CrmCampaign>& campaign) {
     crmCampaignsSignalMap->dispatch(CrmCampaignsSignalMap::CRM_CAMPAIGN_EXECUTED, campaign);
     if (const auto target = campaign->get_target()) _navigate->dispatch(target);

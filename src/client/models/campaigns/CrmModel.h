@@ -16,7 +16,7 @@ class TrackJsonEventSignal;
 
 class CrmCampaignsSignalMap : public ASignalMap {
 public:
-    // The player's answer to this campaign's offer is through, or has failed.
+    // These tell that the player's answer to a campaign's offer has reached the server, or has failed.
     static constexpr EventId<Ref<CrmCampaign>> CRM_CAMPAIGN_EXECUTED{
         "com.dravenholt.korvadia.signal.CrmCampaignExectuted"};
     static constexpr EventId<Ref<CrmCampaign>> CRM_CAMPAIGN_FAILED{"CRM_CAMPAIGN_FAILED"};
@@ -30,17 +30,17 @@ public:
     void postConstruct();
     void initialize(Json initialData) override;
     void reset() override;
-    void checkCrmCampaigns();  // the answer brings what has changed
+    void checkCrmCampaigns();  // the news in the answer bring the changes
 
-    // One that runs now; none: there is none for this moment of play.
+    // A campaign that runs now; null if there is none for this moment of play.
     Ref<CrmCampaign> runningCampaignWithHighestPriority(std::string_view displayPoint) const;
 
     void acceptCrmCampaignReward(const Ref<CrmCampaign>& campaign);
     void rejectCrmCampaignReward(const Ref<CrmCampaign>& campaign);
-    void executeCampaign(const Ref<CrmCampaign>& campaign);  // ends its offer, and leads to its target
+    void executeCampaign(const Ref<CrmCampaign>& campaign);  // ends the campaign's offer, and leads to its target
     void track(const CrmCampaign& campaign, const std::string& action);
 
-    Ref<CrmCampaign> cachedRunningCampaign;  // on its way to the player, or before him
+    Ref<CrmCampaign> cachedRunningCampaign;  // the campaign whose picture is loading or on show
     Inject<CrmCampaignsSignalMap> crmCampaignsSignalMap;
 
 private:
@@ -50,7 +50,7 @@ private:
     void onHandleRewardFailed(AError& error, const Ref<CrmCampaign>& campaign);
 
     static constexpr double MS_PER_HOUR = 3'600'000, NEVER = std::numeric_limits<double>::infinity();
-    double _lastUpdateAt = NEVER;  // infinite: this world has no campaigns
+    double _lastUpdateAt = NEVER;  // infinite if this world has no campaigns
 
     Inject<HeartbeatByMinuteSignal> _minute;
     Inject<HeartbeatModel> _heartbeat;

@@ -17,7 +17,8 @@ class Texture;
 class WorldLoginModel;
 struct CrmOffer;
 
-// Looks for an offer for a moment of play, and fetches its picture. If the player is still there, a pop-up shows it.
+// Looks for an offer for the current moment of play, and loads its picture. A pop-up shows it if the player is still on
+// the same screen.
 class ShowCrmInterstitialCommand : public Command {
 protected:
     void showFirst(std::initializer_list<std::string_view> displayPoints);

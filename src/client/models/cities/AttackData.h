@@ -6,15 +6,15 @@ namespace korvadia {
 
 // An attack type, a strategy, or anything else that is chosen by its picture.
 struct AttackVariant {
-    static constexpr std::string_view REGULAR = "regular";  // goes without saying
+    static constexpr std::string_view REGULAR = "regular";  // every attack has this strategy, so it isn't named
 
     std::string type;
     std::string name;
-    std::string textureName;  // left to whoever shows it
+    std::string textureName;  // set by the screen that shows the variant
 };
 using AttackVariants = std::vector<AttackVariant>;
 
-// What the active town can send to one target, and how long each unit would take.
+// The troops that the active town can send to a target, and how long each unit would take.
 struct AttackData : Counted {
     static constexpr int BERTH_CAPACITY_BONUS = 6;
 
@@ -25,7 +25,7 @@ struct AttackData : Counted {
 
     bool isNightAt(double serverTimeMs) const;
 
-    std::vector<Ref<AUnitVo>> units;  // its own records, in the server's order
+    std::vector<Ref<AUnitVo>> units;  // records of this object's own, in the server's order
     AttackVariants attackTypes, attackStrategies;
     int heroDuration = 0;
     int moraleAmount = 0;

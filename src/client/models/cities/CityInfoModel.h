@@ -16,7 +16,7 @@ public:
     void updateCityInfoData(int townId);
     std::string_view getRelationStatus(Json result, int townId) const;
 
-    Signal<> refusedSignal;  // the town has gone
+    Signal<> refusedSignal;  // the town no longer exists
 
 private:
     void onUpdateCityInfoDataSuccess(Json result, int townId);

@@ -9,9 +9,9 @@
 
 namespace korvadia {
 
-// What anybody may know of a town.
+// The public data of a town.
 struct CityInfoVo : Counted {
-    // How it stands to the player. His own are the conquered ones.
+    // The town's relation to the player. His own towns count as CONQUERED.
     static constexpr std::string_view CONQUERED = "conquered", ENEMY = "enemy", PARTNER = "partner",
                                       ALLIANCE = "alliance", GHOST = "ghost", UNCONQUERED = "unconquered";
 
@@ -34,12 +34,12 @@ struct CityInfoVo : Counted {
     std::string allianceName;
     int alliancePoints = 0;
 
-    std::vector<Ref<ReportData>> attackLog;  // the player's own attacks on it
+    std::vector<Ref<ReportData>> attackLog;  // the player's own attacks on the town
     std::optional<TownReservationData> reservationData;
     std::string relationshipStatus;
-    bool hasAdvisor = false;  // the curator, who keeps that log
+    bool hasAdvisor = false;  // the player has the curator, who keeps the attack log
 
-    Ref<ResourcesVo> resources;  // both only where the player's own towns are listed
+    Ref<ResourcesVo> resources;  // these two are set only in lists of the player's own towns
     int resourceCap = 0;
 };
 

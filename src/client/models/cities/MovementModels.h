@@ -16,21 +16,21 @@ public:
 
     static constexpr Id CITY_ATTACK_DATA{"com.dravenholt.korvadia.signal.CITY_ATTACK_DATA"};
     static constexpr Id CITY_SUPPORT_DATA{"com.dravenholt.korvadia.signal.CITY_SUPPORT_DATA"};
-    // The same data again, without those who have left.
+    // Troops have left. These carry the same data again, without those troops.
     static constexpr Id CITY_ATTACK_COMPLETE{"com.dravenholt.korvadia.signal.CITY_ATTACK_COMPLETE"};
     static constexpr Id CITY_SUPPORT_COMPLETE{"com.dravenholt.korvadia.signal.CITY_SUPPORT_COMPLETE"};
 };
 
-// The troops that leave, as the player has chosen them.
+// The troops that the player has chosen to send.
 struct SendUnitsVo {
     UnitCounts units;
-    bool usesPortal = false;  // to Olympus
+    bool usesPortal = false;  // through the portal to Olympus
 };
 
 struct AttackVo : SendUnitsVo {
-    std::string type;                     // one of the target's `attackTypes`; empty: a plain attack
+    std::string type;                     // one of the target's `attackTypes`; empty for a plain attack
     std::vector<std::string> strategies;  // besides the regular one
-    std::string heroType, powerId;        // who goes along, and what is cast on them; empty: none
+    std::string heroType, powerId;        // the hero who goes along, and the spell on the troops; empty: none
     bool isTargetInSameAlliance = false;
 };
 

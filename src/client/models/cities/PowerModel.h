@@ -8,7 +8,7 @@ class GodsModel;
 class PowerSignalMap;
 struct CastPowerDataVo;
 
-// Spells on towns. It answers on PowerSignalMap.
+// Casts spells on towns. PowerSignalMap tells of the answers.
 class PowerModel : public TownTargetModel {
 public:
     void fetchPowersForTown(int townId);

@@ -11,19 +11,21 @@ namespace korvadia {
 
 class DynamicMapDataModel;
 
-// Reserves towns within the alliance. What comes of it shows on the map, and is kept for each town until it is read.
+// Reserves towns for members of the alliance. The map shows the result, and a town's new reservation is also kept here
+// until somebody reads it.
 class ReservationModel : public BaseModel {
 public:
     void addReservation(int townId, int playerId);
-    void assignPlayerToReservation(int playerId, int reservationId, int townId);  // takes over a released one
+    void assignPlayerToReservation(int playerId, int reservationId, int townId);  // takes over a released reservation
     void deleteReservation(int reservationId, int townId);
     void onReservationSuccess(Json answer, int townId);
     void reset() { _unread.clear(); }
 
     bool isUpdated(int townId) const { return _unread.contains(townId); }
-    std::optional<TownReservationData> currentReservationData(int townId);  // only once; none: it was deleted
+    // returns it only once; empty if the reservation was deleted
+    std::optional<TownReservationData> currentReservationData(int townId);
 
-    Signal<int> successSignal;  // the town; it is not updated if the server has not told its new reservation
+    Signal<int> successSignal;  // carries the town's id; isUpdated() is false if the answer lacks the new reservation
 
 private:
     void reserve(ApiRequest request, int townId);

@@ -10,7 +10,8 @@ class SoundSignal;
 class TownModel;
 class TradesModel;
 
-// What the active town's traders can take to a target. As a holder of resources it is the target.
+// The resources that the active town's traders can take to a target. The functions of IResource speak of the target's
+// stock.
 struct CitySendResourcesVO : Counted, IResource {
     static Ref<CitySendResourcesVO> parse(Json raw);
 
@@ -27,8 +28,8 @@ struct CitySendResourcesVO : Counted, IResource {
     int tradeDuration = 0;  // seconds
     int storageCapacity = 0;
     Ref<ResourcesVo> incomingResources;
-    Ref<ResourcesVo> destinationResources;  // none: the town is not the player's
-    Ref<TownVo> currentTown;                // that sends; every change of it brings a new record of its stock
+    Ref<ResourcesVo> destinationResources;  // null if the target isn't the player's own town
+    Ref<TownVo> currentTown;  // the town that sends; each update from the server replaces its `resources` object
 };
 
 class SendResourcesSignalMap : public ASignalMap {

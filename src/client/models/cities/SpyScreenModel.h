@@ -6,7 +6,7 @@ namespace korvadia {
 
 class SoundSignal;
 
-// What a spy of the active town would need to reach a target, and has to spend.
+// How long a spy of the active town takes to a target, and the silver that he can spend.
 struct SpyDataVo : Counted {
     int durationToReachTargetTownInSec = 0;
     int amountOfStoredIronInHide = 0;
@@ -17,7 +17,7 @@ struct SpyDataUpdateSignal : Signal<Ref<SpyDataVo>> {};
 
 class SpyScreenModel : public TownTargetModel {
 public:
-    static constexpr int IRON_THRESHOLD = 1000;  // in the hide; a spy may take less along
+    static constexpr int IRON_THRESHOLD = 1000;  // silver that the hide must hold; the spy may take less of it along
 
     void requestSpyData(int townId);
     void sendSpy(int townId, int iron);

@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// Something under way: troops, spies or a colony ship on their way, a siege, a revolt.
+// Something that is under way: moving troops, spies or colony ships, a siege, or a revolt.
 struct IngameCommandData : Counted {
     static constexpr std::string_view ATTACK = "attack", ATTACK_SPY = "attack_spy", ATTACK_SEA = "attack_sea",
                                       ATTACK_LAND = "attack_land", ATTACK_TAKEOVER = "attack_takeover",
@@ -24,36 +24,36 @@ struct IngameCommandData : Counted {
                                       ILLUSION = "illusion", ABORT = "abort",
                                       PORTAL_ATTACK_OLYMPUS = "portal_attack_olympus",
                                       PORTAL_SUPPORT_OLYMPUS = "portal_support_olympus";
-    // The screens that list commands, and those that show one.
+    // The first two screens list commands, the other two show one.
     static constexpr const char *MOVEMENTS_SCREEN = "ActivitiesMovementScreen", *OVERVIEW_SCREEN = "command_overview",
                                 *STANDARD_DETAIL_SCREEN = "ActivityStandardDetailScreen",
                                 *TAKEOVER_DETAIL_SCREEN = "ActivityTakeoverDetailScreen";
 
     static std::vector<Ref<IngameCommandData>> parseList(Json commands, double currentServertimeMs);
     void parseData(Json command, double currentServertimeMs);
-    void parseTownData(Json command);  // after its type
-    void parseUnits(Json counts);      // keys that name no unit and no hero are passed over
-    void parseBooty(Json command);     // without any, it keeps what it has
+    void parseTownData(Json command);  // call this after the type is set
+    void parseUnits(Json counts);      // ignores keys that name neither a unit nor a hero
+    void parseBooty(Json command);     // if `command` has no booty, the old one stays
     void parseReports(Json list);
-    void parsePowers(Json offered);  // unknown ones are left out
+    void parsePowers(Json offered);  // leaves out unknown powers
     void becomeRevolt(Json revolt, bool isArising);
     void becomeTakeover();
-    Ref<IngameCommandData> clone() const;  // without its public id and the cap's time
+    Ref<IngameCommandData> clone() const;  // the copy lacks the public id, and the time of the cap of invisibility
 
-    // Whether the first arrives in an earlier second.
+    // Whether `a` arrives before `b`, in whole seconds.
     static bool compareCommandsByArrivalTime(const Ref<IngameCommandData>& a, const Ref<IngameCommandData>& b) {
         return toInt(a->finishAt) < toInt(b->finishAt);
     }
-    // The same to the fraction. One without a time comes last.
+    // The same with fractions of seconds. A command without a time comes last.
     static bool sortByFinishTimes(const Ref<IngameCommandData>& a, const Ref<IngameCommandData>& b) {
         return a->finishAt < b->finishAt || (std::isnan(b->finishAt) && !std::isnan(a->finishAt));
     }
 
-    bool isAttack() const;  // not the plain ATTACK, nor one that takes a town
+    bool isAttack() const;  // false for the plain ATTACK, and for attacks that conquer a town
     bool isSupport() const { return commandType == SUPPORT || commandType == PORTAL_SUPPORT_OLYMPUS; }
     void set_isCancelable(bool mayBe) { isCancelable = mayBe && !(isIncoming && commandType == SUPPORT); }
     bool get_hasDetailScreen() const { return !detailScreenID.empty(); }
-    // A siege or a revolt may have the id of a movement.
+    // Compares the types, too, as a siege or revolt can have the same id as a movement.
     bool isSameAs(const IngameCommandData& other) const { return id == other.id && commandType == other.commandType; }
 
     std::string id;
@@ -62,9 +62,9 @@ struct IngameCommandData : Counted {
     std::string commandName;
     double finishAt = std::numeric_limits<double>::quiet_NaN();  // seconds
     std::string detailScreenID;
-    std::string parentScreenId;  // where its detail leads back to
+    std::string parentScreenId;  // the screen to which "Back" leads from the command's details
 
-    bool isIncoming = false;  // also the player's own troops on their way home
+    bool isIncoming = false;  // also true for the player's own troops on their way home
     bool isIncomingAttack = false;
     bool isCancelable = false;
     bool isOwnCommand = false;
@@ -77,17 +77,18 @@ struct IngameCommandData : Counted {
     bool isAttackOnAttackSpot = false;
     bool isAttackOnIslandQuest = false;
 
-    std::string powerID;  // of the spell that it carries
+    std::string powerID;  // the spell on the troops
     double capOfInvisibilityEffectiveUntilInSeconds = std::numeric_limits<double>::quiet_NaN();
     Ref<ResourcesVo> bootyResources;
-    std::optional<std::vector<Ref<AUnitVo>>> units;  // each with its `total`; none: not known
+    // the `total` of each unit tells how many; without a value the units aren't known
+    std::optional<std::vector<Ref<AUnitVo>>> units;
 
-    // These come with its details.
+    // The following comes with the command's details.
     std::vector<Ref<ReportData>> reports;
     std::vector<Ref<Power>> availablePowers;
     Favors favors;
-    std::vector<Ref<IngameCommandData>> takeoverCommands;  // on their way to the besieged town
-    std::string publicId;                                  // empty: the siege is not published
+    std::vector<Ref<IngameCommandData>> takeoverCommands;  // the commands on their way to the besieged town
+    std::string publicId;                                  // empty if the siege isn't published
 };
 
 using IngameCommands = std::vector<Ref<IngameCommandData>>;
@@ -96,7 +97,7 @@ using IngameCommands = std::vector<Ref<IngameCommandData>>;
 struct ActivitiesVO : Counted {
     bool get_isContainingOngoingCommands() const { return !commands.empty(); }
 
-    IngameCommands commands;  // the earliest first
+    IngameCommands commands;  // the first to arrive comes first
     int attackCommandsCount = 0;
     int incomingAttacksTotal = 0;
 };

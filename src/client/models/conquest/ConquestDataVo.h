@@ -12,20 +12,20 @@ struct ConquerorTownVo {
     std::string name;
 };
 
-// A siege, as it was when it was asked for.
+// A siege, as it was when the client asked the server about it.
 struct ConquestDataVo : Counted {
     void parseData(Json conquest);
 
     int conquerorId = 0, conquerorAllianceId = 0;
     std::string conquerorName, conquerorAllianceName;
-    int defenderId = 0, defenderAllianceId = 0;  // a ghost town has none
+    int defenderId = 0, defenderAllianceId = 0;  // a ghost town has no defender
     std::string defenderName, defenderAllianceName;
 
-    int conquerorUnitsId = 0;       // names the siege in requests; 0: there is none
+    int conquerorUnitsId = 0;       // names the siege in requests; 0 if there is no siege
     double conquestFinishedAt = 0;  // seconds
     std::vector<Ref<AUnitVo>> conquerorUnits;
-    JsonValue movements;   // as IngameCommandData reads them
-    std::string publicId;  // empty: it is not published
+    JsonValue movements;   // to be read by IngameCommandData
+    std::string publicId;  // empty if the siege isn't published
     ConquerorTownVo conquerorTown;
     Ref<TownVo> town = make<TownVo>();
 };

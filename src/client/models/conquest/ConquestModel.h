@@ -10,12 +10,12 @@ namespace korvadia {
 class ConquestDataSignal;
 class OlympusTemples;
 
-// Loads one siege at a time, and publishes it.
+// Loads one siege at a time, and publishes sieges.
 class ConquestModel : public ReadingModel {
 public:
     using Links = std::vector<Ref<LinkHeaderVO>>;
     using OnEnd =
-        Callable<bool>;  // whether this very request has brought its record; unheard once there is a later one
+        Callable<bool>;  // carries whether the request has succeeded; not called if a later request has replaced it
 
     void reset();
 
@@ -29,7 +29,7 @@ public:
     Links getSourceHeaderData() const;
     Links getTargetHeaderData() const;
 
-    bool sharedConquest = false;  // the record was opened by its public id
+    bool sharedConquest = false;  // the siege was opened by its public id
     Signal<> publishSignal, unPublishSignal;
 
 private:

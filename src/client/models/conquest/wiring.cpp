@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// Loads a siege, and shows it when its own answer has come, where the player still stands.
+// Loads a siege, and shows it when the answer has come, unless the player has gone to another screen.
 class BaseConquestCommand : public Command {
 protected:
     void load(const std::function<void(ConquestModel::OnEnd)>& load, bool isShared, Ref<NavigationChain> back = {}) {
@@ -24,8 +24,8 @@ protected:
 
 private:
     void onEnd(bool isLoaded, bool isShared, Ref<NavigationChain> back) {
-        if (!isLoaded) return;  // the player may have it tried again
-        // a siege that has ended meanwhile comes without values
+        if (!isLoaded) return;  // the player can still tap "Retry"
+        // if the siege has ended meanwhile, the answer has no values
         if (_conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
             _conquestModel->sharedConquest = isShared;
             const auto chain = make<NavigationChain>(ViewStates::CONQUEST_SCREEN);

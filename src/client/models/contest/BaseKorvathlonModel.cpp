@@ -22,7 +22,7 @@ void BaseKorvathlonModel::take(Json record) {
     _updateSignal.dispatch();
 }
 
-// What has changed since the question was sent may be newer than the answer.
+// Asks again if the record has changed since the question was sent, as the change may be newer than the answer.
 void BaseKorvathlonModel::read() {
     const auto onSuccess = [this, changesBefore = _changes](Json answer) {
         if (changesBefore != _changes) return read();

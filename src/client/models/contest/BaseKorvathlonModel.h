@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// One record of the contest. The server tells when it changes, and it can be read anew.
+// Base of the models that keep one record of the contest. The server reports when the record changes, and it can also
+// be read again.
 class BaseKorvathlonModel : public ReadingModel, public UpdatableModel, public IForceReadable {
 public:
     void initialize(Json initialData) override;

@@ -18,7 +18,7 @@ struct SkillPointVo {
     int amount = 0;
 };
 
-// What one attempt has brought.
+// The result of one attempt.
 struct KorvathlonResultData {
     double score = 0;
     int rank = 0;
@@ -26,8 +26,8 @@ struct KorvathlonResultData {
 };
 class KorvathlonParticipationSuccessSignal : public Signal<const KorvathlonResultData&> {};
 
-// The player's athlete, and what he has him do. Moments are the server's, in seconds; without an athlete they are not a
-// number.
+// The player's athlete, and the player's orders to him. Moments are the server's, in seconds, or not a number if there
+// is no athlete.
 class KorvathlonAthleteModel : public BaseKorvathlonModel {
 public:
     static constexpr std::string_view SKILLS[] = {"first_skill_points", "second_skill_points", "third_skill_points"};
@@ -35,15 +35,15 @@ public:
     KorvathlonAthleteModel() : BaseKorvathlonModel("KorvathlonAthlete", "ApiKorvathlonAthlete") {}
 
     void startTraining(const std::string& unitType, int amount);
-    void updateSkills(int skillIndex);  // spends a point on it
+    void updateSkills(int skillIndex);  // spends a point on the skill
     void resetSkills();
     void buySlot();
     void buyBoost();
-    void participate();  // for free, if he can at this moment
+    void participate();  // for free if a free attempt is possible now
 
     bool hasFreeAttempt() const;
     double nextFreeParticipationAt() const { return _nextFreeParticipationAt; }
-    int getNextParticipationPrice() const { return _participationPrice; }  // 0: it is not known yet
+    int getNextParticipationPrice() const { return _participationPrice; }  // 0 while the price isn't known
     double get_participationIntervalDuration() const { return _participationInterval; }
 
     const std::string& getCurrentDisciplineId() const { return _discipline; }
@@ -52,8 +52,8 @@ public:
     int getCurrentLevel() const { return _level; }
 
     bool isBonusActive() const { return getBonusSecondsLeft() > 0; }
-    double getBonusSecondsLeft() const;                          // whole ones
-    double getBonusProgress(double bonusDurationSeconds) const;  // 100 at its beginning, 0 at its end
+    double getBonusSecondsLeft() const;                          // in whole seconds
+    double getBonusProgress(double bonusDurationSeconds) const;  // from 100 at the bonus' beginning to 0 at its end
 
     const std::vector<SkillPointVo>& getSkills() const { return _skills; }
     int getAvailableSkillPoints() const { return _pointsPerSkill > 0 ? _trainingPoints / _pointsPerSkill : 0; }

@@ -13,7 +13,7 @@ static bool mayTakePart(const BuildingsModel& buildings) {
     return buildings.hasBuildingWithMinLevelInOneOfHisTowns("main", 3);
 }
 
-// The contest as an event. In a skin that the game doesn't know it never starts.
+// The contest as an event. It never starts in a skin that the game doesn't know.
 class KorvathlonHappening : public BaseLargeIconHappening {
 public:
     void initialize() override {
@@ -37,11 +37,11 @@ private:
     Inject<LogErrorSignals> _log;
 };
 
-// Greets the player, or tells him how the contest has ended.
+// The page that greets the player, and the one that tells him how the contest has ended.
 class KorvathlonInfoPage : public BaseInfoPage {
     bool isWelcome() const { return type == DataInfoPageFactory::KORVATHLON_WELCOME; }
 
-    // Another event may have run first at the login.
+    // `skin` may belong to another event, which ran at the login. Then the contest's own skin is taken.
     const KorvathlonSkinData* skinData() const {
         const auto* const own = KorvathlonSkinData::find(skin);
         return own ? own : _skins->find();

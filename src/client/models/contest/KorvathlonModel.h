@@ -7,12 +7,12 @@
 
 namespace korvadia {
 
-// The contest's prices and rules. A price of 0 is not known yet.
+// The contest's prices and rules. A price is 0 until it is known.
 class KorvathlonModel : public BaseKorvathlonModel {
 public:
     static constexpr int LAST_DISCIPLINE_WEEK = 4;
 
-    // What training brings for each unit of a kind.
+    // What one unit brings if it trains the athlete, and how long that takes.
     struct TrainingData {
         int points = 0;
         int seconds = 0;
@@ -20,7 +20,7 @@ public:
 
     KorvathlonModel() : BaseKorvathlonModel("Korvathlon", "ApiKorvathlon") {}
 
-    int getCurrentSlotPrice(int extraSlotsCount) const;  // of the next one
+    int getCurrentSlotPrice(int extraSlotsCount) const;  // the price of the next slot
     int getResetSkillsCost() const { return _resetSkillsCost; }
     int get_trainingBonusCosts() const { return _trainingBonusCosts; }
     int get_trainingBonusDurationSeconds() const { return _trainingBonusDurationSeconds; }
@@ -42,20 +42,20 @@ public:
     KorvathlonRankingsModel() : BaseKorvathlonModel("KorvathlonRanking", "ApiKorvathlonRankings") {}
 
     double get_score() const { return _score; }
-    int get_position() const { return _position; }  // 0: he has none
+    int get_position() const { return _position; }  // 0 if he has no result
 
 private:
     void parseData(Json record) override {
         _score = record["score"].number(0);
         _position = record["position"].integer();
     }
-    Json recordIn(Json answer) const override { return answer.at(0); }  // a list comes
+    Json recordIn(Json answer) const override { return answer.at(0); }  // the answer is a list
 
     double _score = 0;
     int _position = 0;
 };
 
-// The discipline that runs, apart from any athlete.
+// The current discipline, which is known even without an athlete.
 class KorvathlonDisciplineModel : public BaseKorvathlonModel {
 public:
     KorvathlonDisciplineModel() : BaseKorvathlonModel("KorvathlonDiscipline", "ApiKorvathlonDiscipline") {}

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Reads anew what the contest's screen shows. Whoever asks is told whether all of it has come.
+// Has the data of the contest's screen read again. The callable is told whether all of them have come.
 class KorvathlonOpenSignal : public Signal<Callable<bool>> {};
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// To the contest's welcome or its end. It outlasts the contest, so it says in which skin.
+// Leads to the contest's welcome page or its end page. The page can outlast the contest, so the target names the skin.
 struct KorvathlonPageTarget : NavigationTarget {
     explicit KorvathlonPageTarget(std::string skin = {}) : skin(std::move(skin)) {}
     const std::string skin;

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The words of the sports contest.
+// The texts of the sports contest.
 struct KorvathlonTexts {
     static std::string settingAttemptText() { return _gettext("Buy another attempt in the contest"); }
     static std::string settingResetSkillsText() { return _gettext("Reset the athlete's skills"); }

@@ -42,7 +42,8 @@ void KorvathlonTrainingOrders::getTrainingOrders(Callable<> onEnd) {
                               .onFailure(this, [onEnd] { onEnd(); }));
 }
 
-// The answer may be older than the latest news. So an order that it lacks goes only when its time is over.
+// The answer may be older than the latest news. So an order that is missing in the answer is deleted only if its time
+// is over.
 void KorvathlonTrainingOrders::onInit(Json orders) {
     std::erase_if(_data, [now = HeartbeatModel::currentServerTimeMs](auto& entry) {
         return static_cast<TrainingOrderData&>(*entry.second).toBeCompletedAt * 1000 < now;

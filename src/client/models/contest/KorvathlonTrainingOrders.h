@@ -19,13 +19,14 @@ struct TrainingOrderData : Counted {
 
 class KorvathlonTrainingOrders : public BaseUpdatableModel<TrainingOrderData> {
 public:
-    static constexpr int DEFAULT_OPENED_SLOTS = 2, SLOTS = 4;  // others must be bought
+    static constexpr int DEFAULT_OPENED_SLOTS = 2, SLOTS = 4;  // the player must buy the others
 
     void initialize(Json initialData) override { BaseUpdatableModel::initialize(initialData["training_orders"]); }
 
-    std::vector<Ref<TrainingOrderData>> getTrainingOrdersVector() const;  // by id: so they fill the slots
-    bool isAnyOverdue(double serverTimeMs) const;                         // of those that have a slot
-    void getTrainingOrders(Callable<> onEnd = {});  // in the background; the end is told however it comes
+    // by id, which is the order in which they fill the slots
+    std::vector<Ref<TrainingOrderData>> getTrainingOrdersVector() const;
+    bool isAnyOverdue(double serverTimeMs) const;   // looks only at orders that have a slot
+    void getTrainingOrders(Callable<> onEnd = {});  // in the background; `onEnd` is called even after a failure
 
 private:
     void onInit(Json orders);

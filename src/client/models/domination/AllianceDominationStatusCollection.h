@@ -4,7 +4,8 @@
 
 namespace korvadia {
 
-// The last stand of the player's alliance, from reaching the goal on. Moments are the server's, in seconds.
+// The last stand of the player's alliance, which begins when it has reached the goal. Moments are the server's, in
+// seconds.
 class AllianceDominationStatusCollection : public BaseUpdatableCollection<> {
 public:
     void reset() override;
@@ -13,7 +14,7 @@ public:
 
     void startStandUpMode();
 
-    double getLastStartedAt() const { return _startedAt; }  // planned or past; 0: there is none
+    double getLastStartedAt() const { return _startedAt; }  // may lie in the future; 0 if there is no last stand
     double getLastFinishedAt() const { return _finishedAt; }
 
 private:

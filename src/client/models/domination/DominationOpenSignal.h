@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Reads what the domination window shows: its status only when that is due. The callable hears once whether all has
-// come.
+// Has the data of the domination window read again, but the status only if it is due. The callable is told once whether
+// all of them have come.
 class DominationOpenSignal : public Signal<Callable<bool>> {};
 
 }  // namespace korvadia

@@ -13,7 +13,7 @@ namespace korvadia {
 class HeartbeatModel;
 class MassNotificationSignal;
 
-// How far the contest for the rule over the world has come, as of the last calculation. Moments are the server's, in
+// The state of the contest for the rule over the world, as of the last calculation. Moments are the server's, in
 // seconds.
 class DominationStatusModel : public BaseModel {
 public:
@@ -24,20 +24,21 @@ public:
     void reset() { parse({}); }
     void injected(MassNotificationSignal& notices);
 
-    bool isReadDue() const;  // another calculation is over, or a turn of the contest was told
+    // the next calculation must have ended, or the server has announced a new phase of the contest
+    bool isReadDue() const;
 
     Ref<RankingVo> getAllianceData(int allianceId) const;
-    std::string getAllianceName(int allianceId) const;  // "-" for one that isn't in the ranking
+    std::string getAllianceName(int allianceId) const;  // "-" if the alliance isn't in the ranking
     double getAllianceDominationPercentage(int allianceId) const;
     int getAmountOfControlledCitiesByAlliance(int allianceId) const;
     int getUnownedCities() const { return difference(totalCities, ownedCities); }
 
-    std::string era;                   // empty until it was read
+    std::string era;                   // empty until the status was read
     double currentGoal = 0;            // the share of the valid cities that an alliance must rule, in per cent
-    int nextCalculationTimestamp = 0;  // before the contest: its beginning
+    int nextCalculationTimestamp = 0;  // before the contest, the moment when it begins
     int winningAllianceId = 0;
     int shutdownTimestamp = 0;
-    int ownedCities = 0;  // valid ones that belong to alliances
+    int ownedCities = 0;  // valid cities that belong to alliances
     int totalCities = 0;
     std::vector<Ref<RankingVo>> rankingList;
 

@@ -11,18 +11,18 @@ namespace korvadia {
 class FeatureModel;
 class GameWorldModel;
 
-// What the members of an alliance win with its final rank.
+// The artifact levels that the members of an alliance win for its final rank.
 struct StaticAllianceArtifactsLevelDistributionData : Counted {
     StaticAllianceArtifactsLevelDistributionData(Json record, std::string artifactId);
 
     const int allianceRank;
-    const int artifactLevels;            // for each member; 0: only the best win any
+    const int artifactLevels;            // for each member; 0 if only the best win any
     const int topPlayers;                // how many of the best win more
-    const int topPlayersArtifactLevels;  // that much each
+    const int topPlayersArtifactLevels;  // for each of the best
     const std::string artifactId;
 };
 
-// Empty where the world has no artifact to win, or one that this client doesn't know.
+// The table of these prizes. It is empty if the world has no artifact to win, or one that the game doesn't know.
 class StaticAllianceArtifactLevelDistributionModel : public Listener, public StaticDataModel {
 public:
     using Table = std::map<int, Ref<StaticAllianceArtifactsLevelDistributionData>>;  // by the alliance's rank

@@ -36,7 +36,7 @@ void BuildingFarmModel::onMilitiaCalled(Json result, int townId) {
     _sound->dispatch({SoundNames::CALL_MILITIA, {}});
     if (townId != _session->activeTownId) return;
     if (result) onFarmData(result);
-    if (!result || get_isAsking()) getFarmData();  // what is asked may be older
+    if (!result || get_isAsking()) getFarmData();  // the answer that is still to come may be older than this order
 }
 
 }  // namespace korvadia

@@ -23,7 +23,7 @@ struct FarmData : Counted {
     int militiaToGo = 0;
     double nextMilitiaAvailableInMs = std::numeric_limits<double>::quiet_NaN();  // server time
     bool isMilitiaActive = false;
-    int currentFarmLevel = 0;  // comes from BuildingsModel
+    int currentFarmLevel = 0;  // set from BuildingsModel, as the server's record lacks it
 };
 
 class FarmDataSignal : public Signal<Ref<FarmData>> {};

@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// What the forum's records have in common: a place in a sub-forum, and how a call names it.
+// Base of the forum's records: the sub-forum they belong to, and the parameters that name them in a call.
 struct AllianceForumBaseData : ILoadingData {
     virtual JsonValue toApiParams() const;
     void update(Json, const IPage&) override {}
@@ -24,8 +24,8 @@ struct AllianceForumDetailData : AllianceForumBaseData {
     bool isSameAs(const AllianceForumDetailData& other) const { return forumId == other.forumId; }
 
     std::string forumDescription;
-    std::string ownerAllianceName;                 // empty: nobody knows
-    std::vector<std::string> sharedAllianceNames;  // without the player's
+    std::string ownerAllianceName;                 // empty if the name isn't known
+    std::vector<std::string> sharedAllianceNames;  // without the player's own alliance
     bool isOwnAlliance = false;
     bool isHidden = false;
     int sortIndex = 0;
@@ -54,23 +54,23 @@ struct AllianceForumThreadDetailData : AllianceForumThreadBaseData {
     std::string originalPosterName, lastPosterName;
     int originalPostedAtInSeconds = 0, lastPostedAtInSeconds = 0;
     bool isClosed = false, isImportant = false, isPoll = false;
-    bool isAdminOrModerator = false;  // the player, in this sub-forum
+    bool isAdminOrModerator = false;  // whether the player is one in this sub-forum
 };
 
 struct AllianceForumThreadReplyData : AllianceForumThreadBaseData {
     JsonValue toApiParams() const override;
 
-    std::string message;  // with its codes
+    std::string message;  // with its formatting codes
 };
 
 struct AllianceForumPostEditData : AllianceForumThreadReplyData {
     JsonValue toApiParams() const override;
 
     int postId = 0;
-    int page = 1;  // of the thread, that it was read on
+    int page = 1;  // the page of the thread on which the post was read
 };
 
-// A piece of a post, which may be long.
+// A part of a post. Long posts are split into several.
 struct AllianceForumSubText : Counted {
     Markup text;
     bool isLoading = false;
@@ -88,7 +88,7 @@ struct AllianceForumPostDetailData : AllianceForumPostEditData {
     double postedAt = 0, lastEditedAt = 0;  // in seconds
     bool isEdited = false;
     bool isEditAllowed = false, isDeleteAllowed = false;
-    std::vector<Ref<AllianceForumSubText>> subTexts;  // until the post has come, one that is loading
+    std::vector<Ref<AllianceForumSubText>> subTexts;  // while the post is loading: a single part that says so
 };
 
 }  // namespace korvadia

@@ -10,10 +10,11 @@ namespace korvadia {
 class AllianceModel;
 class PlayerModel;
 
-// The alliance's sub-forums, and then those that others share with it, each in their order.
+// Carries the alliance's own sub-forums, and then those that other alliances share with it, each group in its order.
 class AllianceForumOverviewSignal : public Signal<const std::vector<Ref<AllianceForumDetailData>>&> {};
 
-// What the player reads of the forum at once, and what he writes there. Its lists come by `AllianceForumPageLoader`.
+// Reads the forum's overview, and sends what the player writes. `AllianceForumPageLoader` loads the lists of threads
+// and posts.
 class AllianceForumModel : public ReadingModel {
 public:
     void reset();
@@ -40,7 +41,7 @@ private:
     Inject<AllianceModel> _alliance;
     Inject<PlayerModel> _player;
 
-    std::map<int, std::string> _allianceNames;  // that the world has told so far
+    std::map<int, std::string> _allianceNames;  // the names that the server has told so far
 };
 
 }  // namespace korvadia

@@ -6,21 +6,21 @@
 
 namespace korvadia {
 
-// What a screen of the forum is about. Without it, it is opened empty.
+// These name the record that a screen of the forum shows. Without a target the screen opens empty.
 struct AllianceForumNavigationTarget : NavigationTarget {
     Ref<AllianceForumDetailData> allianceForumData = make<AllianceForumDetailData>();
 };
 
 struct AllianceForumThreadNavigationTarget : NavigationTarget {
     Ref<AllianceForumThreadDetailData> allianceForumThreadData = make<AllianceForumThreadDetailData>();
-    int selectedIndex = -1;  // of the post to begin with, also when the player comes back
+    int selectedIndex = -1;  // the post at which the list begins, also when the player comes back
 };
 
 struct AllianceForumPostNavigationTarget : NavigationTarget {
     Ref<AllianceForumPostDetailData> forumPostData = make<AllianceForumPostDetailData>();
 };
 
-// The ways between the forum's screens. Each leads back to the screen that it began at.
+// Makes the chains between the forum's screens. "Back" leads to the screen that the player came from.
 struct AllianceForumNavigationFactory {
     using Chain = Ref<NavigationChain>;
     static constexpr std::string_view FORUM = "AllianceSubForumScreen", THREAD = "AllianceForumThreadScreen",

@@ -45,7 +45,7 @@ private:
         onPageLoadedSignal.dispatch(page);
     }
 
-    int _pageSize = 0;  // the first answer tells it
+    int _pageSize = 0;  // known from the first answer on
 };
 
 template <class Item, class Paged>

@@ -8,7 +8,7 @@ namespace korvadia {
 
 class UnitsModel;
 
-// What it would need and take to found a town on one free place, from the active town.
+// What the active town needs to found a town on one free place, and how long that takes.
 struct FoundCityData : Counted {
     static Ref<FoundCityData> parse(Json raw);
 
@@ -16,19 +16,19 @@ struct FoundCityData : Counted {
     bool get_hasTownSlot() const { return neededCulturePoints <= 0; }
 
     int neededCulturePoints = 0;
-    double duration = std::numeric_limits<double>::quiet_NaN();  // of the voyage, without sirens
+    double duration = std::numeric_limits<double>::quiet_NaN();  // of the voyage, if no sirens speed it up
     int foundationDuration = 0;
-    std::vector<Ref<AUnitVo>> units;  // that may go along
+    std::vector<Ref<AUnitVo>> units;  // the units that may go along
 };
 
 class FoundCitySignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<FoundCityData>> ON_DATA_LOADED{"ON_DATA_LOADED"};
-    // The island, and the place on it.
+    // Carries the island, and the place on it.
     static constexpr EventId<int, int> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
 };
 
-// Keeps nothing, and checks nothing: the server judges.
+// Doesn't store or check anything, as the server does.
 class FoundCityModel : public TownTargetModel {
 public:
     void getInfo(int islandId, int numberOnIsland);

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Whether a gift can be claimed now.
+// Carries whether a gift can be claimed now.
 class DailyLoginBonusAvailableSignal : public Signal<bool> {};
 
 }  // namespace korvadia

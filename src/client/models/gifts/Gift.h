@@ -11,9 +11,9 @@ namespace korvadia {
 
 struct ResourcesVo;
 
-// One of the gifts of a day.
+// One of the gifts between which the player can choose on a day.
 struct GiftOption : Counted {
-    static constexpr std::string_view INACTIVE = "INACTIVE_STATE";  // of another day
+    static constexpr std::string_view INACTIVE = "INACTIVE_STATE";  // the gift belongs to another day
     static constexpr std::string_view ACTIVE_DISABLED = "ACTIVE_DISABLED";
     static constexpr std::string_view ACTIVE_CHOOSABLE = "ACTIVE_CHOOSABLE_STATE";
     static constexpr std::string_view RESOURCE = "resources", FAVOR = "favor", GOLD = "gold", POWER = "reward",
@@ -25,15 +25,15 @@ struct GiftOption : Counted {
     bool get_isDisabled() const { return state == ACTIVE_DISABLED; }
     bool get_isActive() const { return state != INACTIVE; }
     std::string get_hash() const { return state + optionType; }
-    Ref<ResourcesVo> returnAsResource() const;  // what would have to fit into the town
+    Ref<ResourcesVo> returnAsResource() const;  // the resources for which the town needs room
 
     std::string optionType;
-    const int optionValue;  // of resources: of each
+    const int optionValue;  // for resources: the amount of each kind
     std::string state{INACTIVE};
-    Ref<StashablePower> powerReward;  // what the opened box holds
+    Ref<StashablePower> powerReward;  // the content of the opened box
 };
 
-// A day of the ladder. A claim names its option by the position.
+// A day of the ladder of gifts. A claim names an option by its position.
 struct Gift : Counted {
     static std::vector<Ref<Gift>> parseLadder(Json days, bool hasMysteryBox);
 

@@ -12,7 +12,8 @@ namespace korvadia {
 
 namespace {
 
-// One of another kind has no type, and keeps the positions of those after it.
+// The option for one of today's rewards. An unknown reward gets an option without a type, so that the later options
+// keep their positions.
 Ref<GiftOption> todaysOption(Json reward) {
     if (reward.has("favor")) return make<GiftOption>(GiftOption::FAVOR, reward["favor"].integer());
     if (reward.has("gold")) return make<GiftOption>(GiftOption::GOLD, reward["gold"].integer());
@@ -62,7 +63,7 @@ void GiftsModel::reset() {
 
 void GiftsModel::read() {
     const auto onAnswer = [this, claims = _claims](Json record) {
-        if (claims == _claims) onRead(record);  // one from before a claim would bring the gift back
+        if (claims == _claims) onRead(record);  // an answer from before a claim would show the claimed gift again
     };
     apiService->doApiCall(ApiRequest("ApiDailyLoginGift", "read").inBackground().onSuccess(this, onAnswer));
 }
@@ -129,7 +130,7 @@ void DailyLoginBonusModel::claimGift(const Gift& gift, const GiftOption& option)
     order(claimOf("ApiDailyLoginBonus", gift, option));
 }
 
-// What has come of the others is told by the player's record.
+// These orders have no result of their own: the player's changed record shows it.
 void DailyLoginBonusModel::openBox() { order(ApiRequest("ApiDailyLoginBonus", "openBox").with("gift_id", _today.id)); }
 
 void DailyLoginBonusModel::claimReward(std::string_view method) { order(ApiRequest("ApiDailyLoginBonus", method)); }

@@ -10,7 +10,7 @@ namespace korvadia {
 class DailyLoginBonusAvailableSignal;
 class FeatureModel;
 
-// The ladder of days.
+// The ladder of gifts, with one step for each day.
 class IStaticLoginBonusModel {
 public:
     virtual ~IStaticLoginBonusModel() = default;
@@ -18,13 +18,13 @@ public:
     virtual const std::string& get_descriptionText() const = 0;
 };
 
-// Where the player stands on it.
+// The player's place on the ladder, and today's gift.
 class IUpdatableLoginBonusModel {
 public:
     virtual ~IUpdatableLoginBonusModel() = default;
     virtual void read() = 0;  // asks for today's gift
 
-    // Each tells on the claim response how it has ended.
+    // These orders end with the claim response signal, which carries whether the gift was claimed.
     virtual void claimGift(const Gift& gift, const GiftOption& option) = 0;
     virtual void openBox() {}
     virtual void useMysteryBoxReward() {}
@@ -33,16 +33,16 @@ public:
 
     virtual bool get_isGiftAvailable() const = 0;
     virtual int get_giftId() const = 0;
-    virtual int get_currentLevel() const = 0;  // today's place in the ladder, from 0
+    virtual int get_currentLevel() const = 0;  // today's step of the ladder, from 0
     virtual bool get_isOpen() const = 0;
-    virtual Ref<StashablePower> get_currentReward() const = 0;  // in the opened box
+    virtual Ref<StashablePower> get_currentReward() const = 0;  // the content of the opened box
 
     virtual Signal<>& get_updateSignal() = 0;
     virtual Signal<bool>& get_claimGiftResponseSignal() = 0;
     virtual Signal<Ref<StashablePower>>& get_openMysteryGiftResponseSignal() = 0;
 };
 
-// What both kinds of gift keep of the player's record.
+// Base of the models for the two kinds of gift: keeps the player's record.
 class BaseLoginBonusModel : public BaseModel, public UpdatableModel, public IUpdatableLoginBonusModel {
 public:
     void update(Json record) override;
@@ -88,7 +88,7 @@ public:
     const std::vector<Ref<Gift>>& get_giftsList() const override { return _giftsList; }
     const std::string& get_descriptionText() const override { return _descriptionText; }
     bool get_isGiftAvailable() const override { return !_giftsList.empty(); }
-    Ref<Gift> get_currentGift() const;  // beyond the ladder: its last day
+    Ref<Gift> get_currentGift() const;  // after the ladder's end: its last day
 
 private:
     void parseData(Json record) override;

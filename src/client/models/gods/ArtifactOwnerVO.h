@@ -10,7 +10,7 @@ namespace korvadia {
 // The player's artifacts, by their ids.
 struct ArtifactOwnerVO : Counted {
     struct Ownership {
-        int level = 0;  // 0: he does not own it
+        int level = 0;  // 0 if the player doesn't own the artifact
         std::string bonusDescription;
     };
 

@@ -10,20 +10,20 @@ namespace korvadia {
 
 class GodsModel;
 
-// What the player can cast on one town, and what it would cost him now.
+// The powers that the player can cast on a town, and what they would cost now.
 struct AvailablePowerData : Counted {
     struct FuryCost {
         int cost = 0, percentage = 0;
     };
 
-    void parseData(Json raw, const GodsModel& gods);  // leaves out the powers that this world does not have
+    void parseData(Json raw, const GodsModel& gods);  // leaves out powers that this world doesn't have
     void useOnlyPowersForOtherTowns();
     int get_availablePowerAmount() const { return static_cast<int>(powers.size()); }
-    Ref<Power> getPower(std::string_view powerType) const;  // or none
+    Ref<Power> getPower(std::string_view powerType) const;  // null if it can't be cast
 
     int targetCityId = 0;
-    std::vector<Ref<Power>> powers;               // by their sort index
-    std::map<std::string, FuryCost> furyDataMap;  // of those that cost any
+    std::vector<Ref<Power>> powers;               // sorted by their `sortIndex`
+    std::map<std::string, FuryCost> furyDataMap;  // only for powers that cost fury
     Favors favorMap;
 };
 

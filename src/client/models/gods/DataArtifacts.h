@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// An artifact, in the player's language.
+// The texts of an artifact in the player's language, and its pictures.
 struct ArtifactVo {
     std::string title;
     std::string textureId;
@@ -14,7 +14,7 @@ struct ArtifactVo {
     std::string description;
     std::string effect;
     std::string effectWithLevels;
-    std::string acquire;  // how it is won; may be empty
+    std::string acquire;  // how the artifact is won; may be empty
 };
 
 struct DataArtifacts {

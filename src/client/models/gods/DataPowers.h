@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// The kinds of powers that this world has.
+// All kinds of powers in this world.
 struct DataPowers {
-    static void setWorld(Json initialData);  // "data_powers" and "powers_map"
+    static void setWorld(Json initialData);  // reads "data_powers" and "powers_map"
     static void reset();
 
     static bool exists(std::string_view powerId);
-    // The caller's own. None, and a line in the log: the id is unknown, or the data have no configuration.
+    // Makes a new record. Null, with a line in the log, if the id is unknown or the data have no configuration.
     static Ref<Power> getNewInstance(std::string_view powerId, Json dynamicData = {});
     static int calculateFuryCost(int furyPercentage, int currentFury);
 

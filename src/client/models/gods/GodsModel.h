@@ -24,11 +24,12 @@ public:
     void deleteModel(Json deletion) override;
     void reset() override { _gods.clear(); }
 
-    Ref<God> getGod(std::string_view godType) const;  // the empty god where there is none
+    Ref<God> getGod(std::string_view godType) const;  // the empty god if the player has no such god
     int getFavorFor(std::string_view godType) const { return getGod(godType)->get_favor(); }
     Favors getFavorForAllGods() const;
-    std::function<double()> howOftenCast(std::string_view powerId) const;  // the figure that proves a spell
-    // Brings every god's favor up to this moment. Only this god's growth is told.
+    // a figure for `ApiRequest::provenBy` that proves a spell
+    std::function<double()> howOftenCast(std::string_view powerId) const;
+    // Brings the favor of all gods up to date, but raises a signal only if that of `godType` has grown.
     void favorTick(double currentTimeMs, std::string_view godType);
 
     Signal<>& get_updateSignal() { return _updateSignal; }

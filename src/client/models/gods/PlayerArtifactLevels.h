@@ -5,13 +5,14 @@
 
 namespace korvadia {
 
-// The levels of the player's artifacts. Every record of the server writes into the one list.
+// The levels of the player's artifacts. All records from the server are written into one list.
 class PlayerArtifactLevels : public BaseUpdatableCollection<> {
 public:
     PlayerArtifactLevels() { reset(); }
     void reset() final;
 
-    Ref<ArtifactOwnerVO> getOwnedArtifacts() const { return _owned; }  // all six, with level 0 for those he lacks
+    // all six artifacts; those that the player lacks have level 0
+    Ref<ArtifactOwnerVO> getOwnedArtifacts() const { return _owned; }
 
 private:
     std::string_view getInitialKey() const override { return "player_artifact_levels"; }

@@ -7,21 +7,23 @@
 
 namespace korvadia {
 
-// A spell, a boost or a reward: its kind, and the data of one that is owned or at work. DataPowers makes them.
+// A spell, a boost or a reward. It has the data of its kind and, if somebody owns or has cast it, those of this very
+// power. DataPowers makes them.
 struct Power : Counted {
     static constexpr std::string_view SPELL_TARGET_TOWN = "target_town", SPELL_TARGET_MOVEMENT = "target_movement";
 
     void setStaticData(JsonValue record);
-    bool setDynamicData(Json data);  // false: they have no configuration, and nothing is taken
+    bool setDynamicData(Json data);  // false, and nothing changes, if the data have no configuration
     void setEndingTime(Json data);
-    void setAsAlliancePower(std::string origin);  // of a "small" or a "large" temple
-    // The progress of a capped power that gives battle points. The texts follow with updateDescription().
+    void setAsAlliancePower(std::string origin);  // `origin`: from a "small" or a "large" temple
+    // Takes the new progress of a capped power that gives battle points. The texts change only with
+    // updateDescription().
     void updateDynamicConfigurationFields(Json data);
     void updateDescription() { descriptions.setDynamicData(_configuration); }
-    Ref<Power> clone() const;  // without configuration; neither stashable nor an alliance's
+    Ref<Power> clone() const;  // the copy has no configuration, and is neither stashable nor an alliance's power
 
-    static Json getConfiguration(Json data);  // missing: there is none
-    // Whether the first comes before the second.
+    static Json getConfiguration(Json data);  // a missing value if there is none
+    // These tell whether `a` comes before `b`.
     static bool comparePowersBySortIndex(const Ref<Power>& a, const Ref<Power>& b) {
         return a->sortIndex < b->sortIndex;
     }
@@ -47,7 +49,7 @@ struct Power : Counted {
     void set_cf(int cf) { descriptions.cf = cf; }
 
     std::string powerType;
-    std::string godType;  // empty: it is no spell
+    std::string godType;  // empty if the power is no spell
     std::string target;
     int sortIndex = 0;
     int favor = 0;
@@ -62,7 +64,7 @@ struct Power : Counted {
     PowerDescriptions descriptions;
 
     int id = 0;
-    double endsAt = std::numeric_limits<double>::quiet_NaN();  // seconds; infinite: never
+    double endsAt = std::numeric_limits<double>::quiet_NaN();  // in seconds; infinite if the power never ends
     bool isStashable = false;
     std::string alliancePowerOrigin;
 

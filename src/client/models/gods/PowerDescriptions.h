@@ -9,8 +9,8 @@ namespace korvadia {
 
 struct ResourcesVo;
 
-// What is shown of a power. Its values are the "default_values" of its kind, overlaid by its configuration; they stand
-// in the texts as "{amount}".
+// The texts and picture of a power. The texts contain values, written "{amount}": they come from the power's
+// configuration, or else from the "default_values" of its kind.
 class PowerDescriptions {
 public:
     void setStaticData(JsonValue record) { _record = std::move(record); }
@@ -29,7 +29,7 @@ public:
     Ref<ResourcesVo> get_resourcesElement() const;
     Json get_metaDefaults() const { return _record["default_values"]; }
 
-    int cf = 0;  // a level that is set from outside; 0: none
+    int cf = 0;  // a level that replaces the configuration's; 0: none
 
 private:
     Json valueOf(std::string_view key) const;
@@ -37,7 +37,7 @@ private:
     std::string textOf(std::string_view key) const;
     std::string filled(std::string_view field) const;
 
-    // Copies share them, and neither is ever changed.
+    // Copies of this object share these values, so they must never be changed in place.
     JsonValue _record, _configuration;
 };
 

@@ -11,21 +11,22 @@ namespace korvadia {
 class HeartbeatModel;
 class PersistentStorageEventHelper;
 
-// A page of an event that has a time of its own, and shows itself once within it.
+// An info page about an event. It has a time of its own, and is shown once within that time.
 class BaseInfoPage : public Listener, public Counted {
 public:
     void setHappeningTime(double startAtMs, double durationMs) {
         _startsAtMs = startAtMs;
         _endsAtMs = startAtMs + durationMs;
     }
-    bool announce();  // once it has its time, type and skin; false: it is not due
+    bool announce();  // shows the page if it is due; call it after time, type and skin are set
 
     std::string type;
-    std::string skin;  // its own, or else that of the event that ran at the login
+    std::string skin;  // the page's own skin, or else that of the event that ran at the login
 
 protected:
     virtual bool isPlayerEligibleForHappening() const = 0;
-    virtual std::string getUniqueStorageId() const = 0;  // under it the device keeps the end of the last one shown
+    // the key under which the device stores which page was shown last, by the page's end
+    virtual std::string getUniqueStorageId() const = 0;
     virtual void showInfoPage() = 0;
 
 private:

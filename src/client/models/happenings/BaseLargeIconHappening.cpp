@@ -38,7 +38,7 @@ void BaseLargeIconHappening::stop() {
     dispatchToggleEventIconSignal(false);
 }
 
-// The icon stays for another event that has started.
+// The icon stays if another event has started.
 void BaseLargeIconHappening::dispatchToggleEventIconSignal(bool isShown) {
     const auto active = _happenings->get_activeHappening();
     _toggleEventIcon->dispatch(isShown || (active && active->hasBeenStarted()));

@@ -17,8 +17,8 @@ class LoginCompleteSignal;
 class PersistentStorageEventHelper;
 class ToggleEventIconSignal;
 
-// An event as its type, its skin and its time. It looks once a minute whether it starts or is over, and has the player
-// greeted once. Without a kind of its own it never starts.
+// Base of the events. Once a minute the event checks whether it has to start or to stop, and it has the player greeted
+// once. An event of a type for which there is no subclass never starts.
 class BaseLargeIconHappening : public Listener, public ILargeIconHappening {
 public:
     void setHappeningTime(double startAtMs, double durationMs) override {
@@ -45,8 +45,8 @@ public:
     void rememberWelcome() override;
 
 protected:
-    // The screen that greets the player. Under its key the device keeps the end of the last event that did. None, or
-    // one that the game doesn't have: nobody is greeted.
+    // The screen that greets the player, and the key under which the device stores which event has greeted him last, by
+    // the event's end. Without an existing screen nobody is greeted.
     virtual ScreenRow::Key getWelcomeScreenId() const { return {ScreenRow::POP_UP_SCREEN, ""}; }
     virtual std::string_view getWelcomeKey() const { return {}; }
     virtual void dispatchToggleEventIconSignal(bool isShown);

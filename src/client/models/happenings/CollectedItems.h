@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What was found of an event's items, by the numbers of their kinds.
+// How many of an event's items the player has found, by the number of each kind.
 struct CollectedItems : Counted {
     std::map<int, int> amounts;
 };
@@ -19,17 +19,18 @@ struct ItemsCollectedNavigationTarget : NavigationTarget {
     const Ref<CollectedItems> items;
 };
 
-// Adds up what was found of each event until the player is told. Units come one after the other, and are told of when
-// there were some.
+// Adds up the items that the player finds for each event, until he is told of them. Units are found one at a time, so
+// he is only told after several finds.
 class CollectedItemsModel : public Listener, public UpdatableModel {
 public:
-    void initialize(Json) override { reset(); }  // only changes tell of finds
+    void initialize(Json) override { reset(); }  // finds are only reported as changes
     void update(Json record) override;
     void deleteModel(Json) override {}
     void reset() override { _found.clear(), _updatesOfUnits = 0; }
 
     void add(std::string_view eventType, int kind, int amount);
-    Ref<CollectedItems> take(std::string_view eventType);  // to tell him; none: there is nothing to tell yet
+    // takes the items to tell the player of them; null if it is too early, or there are none
+    Ref<CollectedItems> take(std::string_view eventType);
 
 private:
     std::map<std::string_view, Ref<CollectedItems>> _found;

@@ -33,7 +33,7 @@ constexpr struct CollectionKind {
 
 }  // namespace
 
-// Its finds are made in the game itself.
+// An event whose items the player finds while he plays.
 class CollectionHappening : public BaseLargeIconHappening {
 public:
     bool isPlayerEligibleForHappening() const override {

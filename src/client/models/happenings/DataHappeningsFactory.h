@@ -8,10 +8,9 @@
 
 namespace korvadia {
 
-// The kinds of timed events. Until a feature has entered its own, one that the game knows has no more than its time. A
-// feature does so when it is wired:
-//
+// Makes the timed events by their types. A feature enters its class for a type when it is wired:
 //     wiring.entry<DataHappeningsFactory>([](DataHappeningsFactory& kinds) { kinds.add("rota", classOf<Rota>); });
+// A type that the game knows, but for which there is no class, gets an event that never starts.
 class DataHappeningsFactory {
 public:
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_WHEEL = "advent";
@@ -30,7 +29,7 @@ public:
         _kinds.insert_or_assign(std::string(type), kind);
     }
 
-    // With its fields injected. None: there is no such type.
+    // Makes an event with its fields injected; null if the game doesn't know the type.
     Ref<ILargeIconHappening> createHappening(std::string_view type) const {
         if (const auto found = _kinds.find(type); found != _kinds.end()) return _injector->make(found->second);
         return std::ranges::count(KNOWN_TYPES, type) ? _injector->make<BaseLargeIconHappening>() : nullptr;

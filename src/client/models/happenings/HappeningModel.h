@@ -15,8 +15,9 @@ public:
     void reset();
     bool announce();
 
-    Ref<ILargeIconHappening> get_activeHappening() const;  // the first that has started, else the first that runs
-    // Of a type: the one that runs, else the last one that did.
+    // the first running event that has started, or else the first running one
+    Ref<ILargeIconHappening> get_activeHappening() const;
+    // The running event of a type, or else the last one that has ended.
     Ref<ILargeIconHappening> getLatestHappening(std::string_view eventType) const;
     bool isEventRunning(double currentTimeMs, std::string_view eventType) const;
     bool isHappeningActive(double currentTimeMs) const;

@@ -15,7 +15,7 @@ struct ISidebarIconDisplayable : Counted {
     virtual std::string get_glowTextureName() const = 0;
 };
 
-// By the names that they usually have.
+// Pictures with the usual names.
 struct IconTextureVo : ISidebarIconDisplayable {
     explicit IconTextureVo(std::string textureName) : textureName(std::move(textureName)) {}
     std::string get_textureName() const override { return textureName; }
@@ -28,14 +28,14 @@ struct IconTextureVo : ISidebarIconDisplayable {
 // A timed event that has the large icon in the side bar. Times are the server's, in ms.
 struct ILargeIconHappening : Counted {
     virtual void setHappeningTime(double startAtMs, double durationMs) = 0;
-    virtual void initialize() = 0;  // once it has its time, type and skin
-    virtual void dispose() = 0;     // the player leaves the world
+    virtual void initialize() = 0;  // call this after time, type and skin are set
+    virtual void dispose() = 0;     // called when the player leaves the world
 
-    virtual bool isRunning(double timeMs) const = 0;  // both ends count
+    virtual bool isRunning(double timeMs) const = 0;  // including the first and the last moment
     virtual double get_endsAtMs() const = 0;
     virtual double getRemainingTime(double timeMs) const = 0;  // negative after the end
 
-    // It starts for a player who is eligible while it runs, and shows its icon until it stops.
+    // The event starts when it runs and the player is eligible. Then it shows its icon until it stops.
     virtual bool isPlayerEligibleForHappening() const = 0;
     virtual void start() = 0;
     virtual void stop() = 0;
@@ -44,9 +44,10 @@ struct ILargeIconHappening : Counted {
 
     virtual bool hasIconTimer() const = 0;
     virtual Ref<ISidebarIconDisplayable> get_iconTextureVo() const = 0;
-    virtual Ref<INavigationObject> get_happeningNatigationTarget() const = 0;  // of a tap on the icon
-    virtual bool announce() = 0;         // what it has to tell by itself; false: nothing now
-    virtual void rememberWelcome() = 0;  // its welcome screen is open: this event greets the player no more
+    virtual Ref<INavigationObject> get_happeningNatigationTarget() const = 0;  // where a tap on the icon leads
+    virtual bool announce() = 0;  // shows the player what the event has to tell; false if there is nothing now
+    // called when the welcome screen is open, so that the event doesn't greet the player again
+    virtual void rememberWelcome() = 0;
 
     std::string type;
     std::string skin;

@@ -10,7 +10,7 @@ namespace korvadia {
 
 class HappeningModel;
 
-// The kinds of info pages. A feature enters its own as it does with its events: see DataHappeningsFactory.
+// Makes the info pages by their types. A feature enters its pages as it enters its events: see DataHappeningsFactory.
 class DataInfoPageFactory {
 public:
     static constexpr std::string_view KORVATHLON_WELCOME = "korvathlon_welcome";
@@ -18,7 +18,7 @@ public:
 
     void add(std::string_view type, ClassOf<BaseInfoPage> kind) { _kinds.emplace(type, kind); }
 
-    // With its fields injected. None: there is no such type.
+    // Makes a page with its fields injected; null if the game doesn't know the type.
     Ref<BaseInfoPage> createInfoPage(std::string_view type) const {
         const auto found = _kinds.find(type);
         return found == _kinds.end() ? nullptr : _injector->make(found->second);
@@ -31,7 +31,7 @@ private:
     Injector* _injector = nullptr;
 };
 
-// The info pages of the events, also of those that are over.
+// The info pages of all events, even of events that have ended.
 class InfoPageModel : public BaseModel {
 public:
     void initialize(Json initialData);

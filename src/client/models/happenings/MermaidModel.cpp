@@ -33,7 +33,7 @@ void MermaidModel::read(Json record) {
     if (_state.startsAtInSeconds * 1000 > _heartbeat->get_currentServertime())
         _timables->await("Mermaid", 0, _state.startsAtInSeconds * 1000);
     const Json reward = record["reward"];
-    if (!reward) return;  // it is still the one that was told before
+    if (!reward) return;  // the reward hasn't changed
     const auto power = DataPowers::getNewInstance(reward["power_id"].text(), reward);
     _state.reward = power ? make<StashablePower>(power) : nullptr;
 }

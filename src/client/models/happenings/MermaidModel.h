@@ -11,7 +11,7 @@ class NavigationSignal;
 class PersistentStorageEventHelper;
 class TimableController;
 
-// The mermaid, who comes to the town with a gift. Her time is the server's, in seconds.
+// The mermaid, who visits the town with a gift. The times are the server's, in seconds.
 class MermaidModel : public BaseModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
@@ -20,12 +20,12 @@ public:
     void reset() override { _state = {}; }
     bool announce();
 
-    bool isHappeningActive(double timeInSeconds) const {  // both ends count
+    bool isHappeningActive(double timeInSeconds) const {  // including the first and the last moment
         return _state.startsAtInSeconds <= timeInSeconds && timeInSeconds <= _state.endsAtInSeconds;
     }
     bool get_isVisible() const { return _state.isVisible; }
     double get_endsAtMs() const { return _state.endsAtInSeconds * 1000; }
-    Ref<StashablePower> get_reward() const { return _state.reward; }  // none: this game has no such power
+    Ref<StashablePower> get_reward() const { return _state.reward; }  // null if the game doesn't know the power
 
     Signal<>& get_updateSignal() { return _updateSignal; }
 

@@ -12,7 +12,7 @@ class HeartbeatSignal;
 class RemoteNotificationModel;
 struct ResourcesVo;
 
-// The gate that six stones close.
+// The event of the gate, which the player closes with six stones.
 class SpawnHappeningGeneralModel : public BaseModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
@@ -26,7 +26,7 @@ public:
     double get_endsAtInSeconds() const { return _state.endsAtInSeconds; }
     int get_currentStoneAmount() const { return _state.stones; }
     bool get_isFinished() const { return _state.isFinished; }
-    std::string get_rewardType() const { return _state.rewardType; }  // a power's id
+    std::string get_rewardType() const { return _state.rewardType; }  // the id of a power
     int get_rewardAmount() const { return _state.rewardAmount; }
 
     void claimEndReward();
@@ -48,8 +48,8 @@ private:
     Inject<HeartbeatModel> _heartbeat;
 };
 
-// What the player's troops can do behind the gate. A mission stays the same object, whatever the server tells of it.
-// When the time of one is over, the model asks how it went.
+// The missions behind the gate for the player's troops. Updates change the mission's object, and never replace it. When
+// a mission's time is over, the model asks the server for the result.
 class SpawnHappeningMissionsModel : public BaseModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
@@ -59,11 +59,12 @@ public:
     void postConstruct();
 
     const std::vector<Ref<SpawnMission>>& get_missions() const { return _missions; }
-    Ref<SpawnMission> get_pendingMission() const;  // the one that is under way or has its reward ready; or none
+    // the mission that is under way, or whose reward is ready; null if there is none
+    Ref<SpawnMission> get_pendingMission() const;
     Ref<ResourcesVo> getMissionReward(int missionId) const;
     static Ref<SpawnMission> getExampleMission();
 
-    void sendMission(int missionId);  // with troops of the active town
+    void sendMission(int missionId);  // sends troops of the active town
     void claimMissionReward(int missionId);
 
     Signal<>& get_updateSignal() { return _updateSignal; }

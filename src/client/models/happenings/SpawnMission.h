@@ -17,26 +17,26 @@ struct SpawnMissionUnit {
 struct SpawnMissionReward {
     static constexpr std::string_view EACH_RESOURCE = "all", FAVOR = "favor";
 
-    std::string rewardType;  // one of these, or a resource
+    std::string rewardType;  // one of the above, or a resource
     int amount = 0;
 };
 
-// Troops go through the gate, and bring back a reward and perhaps a stone, or are lost.
+// A mission for troops that go through the gate. They bring back a reward and perhaps a stone, or are lost.
 struct SpawnMission : Counted {
-    static constexpr int EXAMPLE = -1;  // index of the one that the help pages show
+    static constexpr int EXAMPLE = -1;  // the index of the example on the help pages
 
-    void parseData(Json record);  // takes the place of all that it has said
+    void parseData(Json record);  // replaces all data of the mission
     bool isSameAs(const SpawnMission& other) const { return missionIndex == other.missionIndex; }
     bool get_isRunning() const { return !isFinished && endsAtInSeconds > 0; }
 
     int missionIndex = 0;
     std::vector<SpawnMissionUnit> neededUnits;
     std::vector<SpawnMissionReward> rewards;
-    int cooldownInSeconds = 0;  // of each run
+    int cooldownInSeconds = 0;  // how long each run takes
     int probabilityStone = 0, probabilityDeathOfAllUnits = 0;
     int townId = 0;
-    double endsAtInSeconds = std::numeric_limits<double>::quiet_NaN();  // of this run; 0: there is none
-    bool isFinished = false;                                            // its reward waits
+    double endsAtInSeconds = std::numeric_limits<double>::quiet_NaN();  // when the current run ends; 0 if there is none
+    bool isFinished = false;                                            // the reward is ready
     bool hasYieldedStone = false;
     std::vector<SpawnMissionUnit> returnedUnits;
 };

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A model that sends the player's orders about his heroes. What they change comes with the news.
+// Base of the models that send the player's orders about heroes. The news bring the changes.
 class HeroOrders : public BaseModel {
 protected:
     static ApiRequest heroCall(std::string_view method, const std::string& heroType = {}) {

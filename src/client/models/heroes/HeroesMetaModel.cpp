@@ -56,7 +56,7 @@ void HeroesMetaModel::update(Json record) {
     _updateSignal.dispatch();
 }
 
-// A coin for each point of experience, less what the golden fleece saves.
+// One coin for each point of experience, less the discount of the golden fleece.
 int HeroesMetaModel::getTrainingPrice(const PlayerHeroData& hero) const {
     const int level = _artifacts->getOwnedArtifacts()->getForType(DataArtifacts::ARTIFACT_GOLDEN_FLEECE);
     const double saved = _player->olympusArtifactUnlocked ? 10 : 1.2 * level;

@@ -12,13 +12,14 @@ namespace korvadia {
 class PlayerArtifactLevels;
 class PlayerModel;
 
-// What holds for all heroes of a player.
+// The data that concern all heroes of the player.
 struct HeroesMetaModelData : Counted {
     static Ref<HeroesMetaModelData> parse(Json raw);
 
     bool isMaxLevel(int level) const;
     int getRequiredExperienceForLevel(int level) const;
-    int getMissingExperience(const PlayerHeroData& hero) const;  // for his next level; 0: he can't rise
+    // that the hero needs for his next level; 0 if he can't rise
+    int getMissingExperience(const PlayerHeroData& hero) const;
 
     int id = 0;
     int playerId = 0;
@@ -27,11 +28,11 @@ struct HeroesMetaModelData : Counted {
     int cultureSlots = 0;
     int extraHeroSlots = 0;
     int culturePointsForNextSlot = 0;
-    int travelTimeToTown = 0;  // seconds, as the next two
+    int travelTimeToTown = 0;  // in seconds, like the next two
     int fullCureDuration = 0;
-    int halveCureTimeThreshold = 0;  // a shorter cure can't be halved
+    int halveCureTimeThreshold = 0;  // a cure that is shorter than this can't be halved
     bool isFirstCall = false;
-    std::map<int, int> experienceLimits;  // by the level that they reach
+    std::map<int, int> experienceLimits;  // the experience that each level needs
     int maxLevel = 0;
 };
 
@@ -44,7 +45,7 @@ struct HeroOverviewSlot : Counted {
     explicit HeroOverviewSlot(Ref<PlayerHeroData> hero)
         : id(hero ? hero->id : 0), state(CONTAINS_HERO), playerHero(std::move(hero)) {}
 
-    int id;  // his hero's, or below 0
+    int id;  // the hero's id; negative if there is no hero
     std::string_view state;
     Ref<PlayerHeroData> playerHero;
     int requiredCultureLevelToUnlock = 0;
@@ -58,14 +59,14 @@ public:
     void reset() override { _metaData = nullptr; }
 
     static bool isHeroesEnabled(Json initialData) { return initialData["feature_flags"]["heroes_enabled"].flag(); }
-    Ref<HeroesMetaModelData> get_heroesMetaModelData() const { return _metaData; }  // none: a world without heroes
-    int getTrainingPrice(const PlayerHeroData& hero) const;  // in coins, for his next level; 0: he can't rise
-    // The heroes, the free slots, and the next one that he can unlock.
+    Ref<HeroesMetaModelData> get_heroesMetaModelData() const { return _metaData; }  // null in a world without heroes
+    int getTrainingPrice(const PlayerHeroData& hero) const;  // in coins, for the next level; 0 if the hero can't rise
+    // The slots with heroes, the free slots, and the next slot that can be unlocked.
     std::vector<Ref<HeroOverviewSlot>> getHeroesForOverview(const std::vector<Ref<PlayerHeroData>>& playerHeroes,
                                                             int numberOfAvailableHeroes) const;
 
     void assignHeroToTown(const std::string& heroType, int targetTownId);
-    // Both name the town that is his home.
+    // For these, `targetTownId` is the hero's home town.
     void unassignHeroFromTown(const std::string& heroType, int targetTownId);
     void cancelTownAssignment(const std::string& heroType, int targetTownId);
     void levelUpHero(const std::string& heroType, int experience);

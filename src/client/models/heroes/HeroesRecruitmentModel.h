@@ -8,7 +8,7 @@ namespace korvadia {
 
 class FeatureModel;
 
-// Whom the player can recruit now: at most one for each kind of coin.
+// The heroes that the player can recruit now: at most one for each kind of coin.
 struct HeroRecruitmentData : Counted {
     static Ref<HeroRecruitmentData> parse(Json raw);
 
@@ -16,8 +16,8 @@ struct HeroRecruitmentData : Counted {
     bool offers(std::string_view heroType) const { return heroType == heroOfWar || heroType == heroOfWisdom; }
     bool equals(const HeroRecruitmentData& other) const;
 
-    std::string heroOfWar, heroOfWisdom;  // types; empty: none
-    int lastCall = 0;                     // when the offer has changed, in seconds
+    std::string heroOfWar, heroOfWisdom;  // the heroes' types; empty if there is no offer
+    int lastCall = 0;                     // when the offer last changed, in seconds
     int lastBuy = 0;
 };
 
@@ -33,7 +33,7 @@ public:
 
     void recruitHero(const std::string& heroType);
     void swapRecruitableHeroes();
-    // In the background. The end is told however it comes.
+    // Reads the offer in the background. `onEnd` is called even after a failure.
     void readHeroesRecruitmentModelWithNextTimeSwap(Callable<> onEnd = {});
 
     Signal<>& get_updateSignal() { return _updateSignal; }

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// One of the player's heroes. The server is asked for news when his cure ends.
+// One of the player's heroes. When his cure ends, the server is asked for news.
 class PlayerHeroData : public Counted, public ITimable {
 public:
     static Ref<PlayerHeroData> parse(Json raw);
@@ -16,14 +16,15 @@ public:
     bool get_isAssignedToTown() const { return _assignmentType == "town"; }
     bool get_isAssignedToCommand() const { return _assignmentType == "command"; }
 
-    // At a time of the server.
+    // The state at the server's time `ms`.
     bool isTravellingToCity(double ms) const { return townArrivalAtSecs * 1000.0 > ms; }
     bool isInjured(double ms) const { return ms <= get_timestampInMs(); }
     bool isAbleToAttack(double ms) const {
         return !isTravellingToCity(ms) && !get_isAssignedToCommand() && !isInjured(ms);
     }
 
-    // A journey or a cure has ended, and the server has not told it yet. An old cure may stay in the record for good.
+    // Whether a journey or a cure has ended, but the server hasn't reported it yet. A cure that ended long ago doesn't
+    // count, as it may stay in the record forever.
     bool isNewsDue(double ms) const {
         constexpr double longestDelayMs = 600'000;
         return (townArrivalAtSecs > 0 && !isTravellingToCity(ms)) ||
@@ -40,8 +41,8 @@ public:
     int experiencePoints = 0;
     int level = 0;
     int homeTownId = 0;
-    int curedAtInSeconds = 0;   // 0: he is well
-    int townArrivalAtSecs = 0;  // 0: he is there
+    int curedAtInSeconds = 0;   // 0 if he isn't injured
+    int townArrivalAtSecs = 0;  // 0 if he has arrived
     int originTownId = 0;
     std::string originTownName;
     std::string targetTownName;

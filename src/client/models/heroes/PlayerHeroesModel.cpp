@@ -28,7 +28,7 @@ Ref<PlayerHeroData> PlayerHeroesModel::parseData(Json raw) {
     if (hero->curedAtInSeconds > 0)
         _timables->addTimable(*hero);
     else
-        _timables->removeTimable(*hero);  // nothing more will be told of his cure
+        _timables->removeTimable(*hero);  // he has no cure any more whose end the server could report
     return hero;
 }
 

@@ -9,7 +9,7 @@ namespace korvadia {
 class StaticHeroesModel;
 struct UnitHeroVo;
 
-// A hero has come, changed or gone.
+// A hero was added, changed or removed.
 class PlayerHeroUpdateSignal : public Signal<const BaseUpdateData&> {};
 
 class PlayerHeroesModel : public BaseUpdatableModel<PlayerHeroData> {
@@ -21,13 +21,14 @@ public:
     Records getPlayerHeroes() const { return records(); }
     std::vector<Ref<PlayerHeroData>> getPlayerHeroesAsVector() const;  // by name
     Ref<PlayerHeroData> getPlayerHeroById(int heroId) const { return get(heroId); }
-    Ref<PlayerHeroData> getPlayerHeroForTown(int townId) const;                     // whose home it is, wherever he is
-    Ref<UnitHeroVo> getAttackingHeroOfTown(int townId, double serverTimeMs) const;  // none: nobody who is able to
+    Ref<PlayerHeroData> getPlayerHeroForTown(int townId) const;  // the hero whose home the town is, even if he is away
+    // null if the town has no hero who can attack
+    Ref<UnitHeroVo> getAttackingHeroOfTown(int townId, double serverTimeMs) const;
     Ref<PlayerHeroData> getPlayerHeroByType(std::string_view heroType) const;
 
-    bool isNewsDue(double serverTimeMs) const;  // about any of them
+    bool isNewsDue(double serverTimeMs) const;  // for any hero
     int getNumberOfNonExclusivePlayerHeroes() const;
-    bool hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes = -1) const;  // -1: as many as the world has
+    bool hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes = -1) const;  // -1: all that the world has
     int sortHeroesByName(const PlayerHeroData& hero1, const PlayerHeroData& hero2) const;
 
     PlayerHeroUpdateSignal& get_updateSignal() { return *_heroUpdate; }

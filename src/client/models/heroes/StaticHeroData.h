@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// A kind of hero, with his values in this world.
+// A hero of this world, with his values. He is the same for all players.
 class StaticHeroData : public Counted {
 public:
     static Ref<StaticHeroData> parse(Json raw);
@@ -16,14 +16,15 @@ public:
     bool get_isWarHero() const { return _category == "war"; }
     bool get_isWisdomHero() const { return _category == "wisdom"; }
 
-    double get_levelMultiplier() const { return descriptionArgs["1"]["value"].number(0); }      // the bonus at level 0
-    double get_bonusMultiplier() const { return descriptionArgs["1"]["level_mod"].number(0); }  // what each level adds
+    double get_levelMultiplier() const { return descriptionArgs["1"]["value"].number(0); }  // the bonus at level 0
+    // what each level adds to the bonus
+    double get_bonusMultiplier() const { return descriptionArgs["1"]["level_mod"].number(0); }
     std::string get_skillUnit() const { return descriptionArgs["1"]["unit"].text("%"); }
     double calculateBonusByLevel(int level) const;  // percent
     std::string getFormattedBonusByLevel(int level) const;
     std::string getDescriptionForLevel(int level) const;
 
-    static int calculateAttributeForLevel(int baseAttribute, int level);  // of the attack and the defences
+    static int calculateAttributeForLevel(int baseAttribute, int level);  // for the values of attack and defence
     static int compareByName(const StaticHeroData& a, const StaticHeroData& b);
 
     std::string heroType;
@@ -32,7 +33,7 @@ public:
     JsonValue descriptionArgs;
     std::string shortDescription;
     int defaultLevel = 0;
-    int cost = 0;  // in the coins of his category
+    int cost = 0;  // in the coins of the hero's category
     JsonValue awardRequirements;
     JsonValue preconditions;
     bool isNaval = false;
@@ -52,9 +53,9 @@ private:
 
 using StaticHeroes = std::map<std::string, Ref<StaticHeroData>, std::less<>>;  // by type
 
-// For records that have no model at hand.
+// For records, which can't ask StaticHeroesModel.
 struct HeroTypes {
-    static inline std::set<std::string, std::less<>> HERO_TYPES;  // of this world
+    static inline std::set<std::string, std::less<>> HERO_TYPES;  // the types of this world's heroes
 };
 
 }  // namespace korvadia

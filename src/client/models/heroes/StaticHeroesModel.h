@@ -16,7 +16,7 @@ public:
     const StaticHeroes& get_allHeroes() const { return _heroes; }
     std::vector<Ref<StaticHeroData>> get_allHeroesAsVector() const;  // by name
     Ref<StaticHeroData> getAvailableHeroByType(std::string_view heroType) const;
-    std::string getNameOf(std::string_view heroType) const;  // of one whom the world lacks, the type
+    std::string getNameOf(std::string_view heroType) const;  // the type itself if the world lacks the hero
     int get_numberOfAvailableHeroes() const { return static_cast<int>(_heroes.size()); }
     int get_numberOfNonExclusiveHeroes() const;
 

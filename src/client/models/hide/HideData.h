@@ -32,7 +32,7 @@ struct HideData : Counted {
     int maxHideStorage = 0;
     int maxIronToStore = 0;
     std::vector<Ref<EspionageVO>> espionageVOList;
-    int currentLevel = 0;  // comes from BuildingsModel
+    int currentLevel = 0;  // set from BuildingsModel, as the server's record lacks it
 };
 
 }  // namespace korvadia

@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// Whatever is shown as an item: one of the inventory, a reward, what a gift has revealed.
+// Anything that is shown as an item: in the inventory, as a reward, or in an opened gift.
 struct IStashable : Counted {
     virtual int get_id() const = 0;
     virtual std::string get_textureId() const = 0;
@@ -20,8 +20,8 @@ struct IStashable : Counted {
         const Markup description = get_description(), effects = get_effects();
         return description == effects ? description : description + Markup(" ") + effects;
     }
-    virtual int get_level() const = 0;   // 0: it has none
-    virtual int get_amount() const = 0;  // of one level; 0: it has none
+    virtual int get_level() const = 0;   // 0 if the item has no levels
+    virtual int get_amount() const = 0;  // for one level; 0 if the item has no amount
     int get_wholeAmount() const { return boundedInt(1.0 * get_amount() * std::max(1, get_level())); }
 };
 

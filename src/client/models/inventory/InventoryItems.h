@@ -10,7 +10,7 @@ class PowerInventoryItem : public PowerAsItem<InventoryItem> {
 public:
     PowerInventoryItem(Ref<Power> power, Json record)
         : PowerAsItem(std::move(power)), _stackCount(record["count"].integer(1)) {}
-    static std::string getPowerType(Json record);  // empty: it names none
+    static std::string getPowerType(Json record);  // empty if the record names no power
 
     int get_stackCount() const override { return _stackCount; }
     std::string get_unitPowerSubType() const;
@@ -19,7 +19,7 @@ private:
     int _stackCount;
 };
 
-// Stands for an item that can't be shown; it can still be used or thrown away. Without a record it is a plain icon.
+// An item that the game doesn't know. It can still be used or thrown away. Without a record it is only an icon.
 class UnknownItem : public InventoryItem {
 public:
     explicit UnknownItem(Json record = {})
@@ -43,7 +43,7 @@ private:
     std::string _textureId = "unknown";
 };
 
-// An item that has an id of its own as long as it is a reward.
+// An item as a reward that wasn't taken yet. Until then the reward's id names it.
 struct WonItem : IStashable {
     WonItem(int rewardId, Ref<InventoryItem> item) : rewardId(rewardId), item(std::move(item)) {}
 
@@ -59,10 +59,10 @@ struct WonItem : IStashable {
     const Ref<InventoryItem> item;
 };
 
-Ref<Power> powerOf(const Ref<IStashable>& item);  // none: it is something else
+Ref<Power> powerOf(const Ref<IStashable>& item);  // null if the item is no power
 
 struct InventoryItemFactory {
-    static Ref<InventoryItem> createItem(Json record);  // always one
+    static Ref<InventoryItem> createItem(Json record);  // never null
 };
 
 }  // namespace korvadia

@@ -7,12 +7,12 @@ namespace korvadia {
 
 class ToastNotificationSignal;
 
-// A place in the inventory, and what lies there.
+// A slot of the inventory, and the item in it.
 struct InventorySlot : Counted {
-    Ref<InventoryItem> item;  // none: it is empty
-    int cost = 50;            // of opening it, in gold
+    Ref<InventoryItem> item;  // null if the slot is empty
+    int cost = 50;            // the price of opening the slot, in gold
     bool isLocked = false;
-    bool isActive = false;  // it is the next one that can be opened
+    bool isActive = false;  // this is the next slot that can be opened
     bool isExtendedSlot = false;
 };
 using InventorySlots = std::vector<Ref<InventorySlot>>;
@@ -22,16 +22,16 @@ inline Ref<InventoryItem> BaseUpdatableModel<InventoryItem>::parseData(Json reco
     return InventoryItemFactory::createItem(record);
 }
 
-// The items of one inventory. What becomes of an order is told by the changes that its answer brings.
+// The items of one inventory. An order's answer brings the changes to the items as news.
 class BaseInventoryItemModel : public BaseUpdatableModel<InventoryItem> {
 public:
     void initialize(Json initialData) override { BaseUpdatableModel::initialize(initialData[_dataKey]); }
 
     std::vector<Ref<InventoryItem>> getSortedItems() const;
-    // By name, power and level; what can't be shown comes last.
+    // Sorts by name, power and level. Unknown items come last.
     static bool compareInventoryItems(const Ref<InventoryItem>& a, const Ref<InventoryItem>& b);
 
-    void utilize(int inventoryItemId);  // in the active town
+    void utilize(int inventoryItemId);  // uses the item in the active town
     void trash(int inventoryItemId);
 
 protected:
@@ -58,7 +58,7 @@ public:
     InventorySlots get_extendedSlots() const;
 };
 
-// How many slots there are, how many are open, and what the others cost.
+// The number of slots, how many of them are open, and the prices of the others.
 class InventoryModel : public BaseModel, public UpdatableModel {
 public:
     static constexpr int MOST_SLOTS = 500;
@@ -77,7 +77,8 @@ private:
     void parseData(Json record);
 
     int _accessibleSlots = 0, _allSlots = 0;
-    std::map<int, int> _costs;  // by the slot's number, from 1; one without a price costs as much as the one before
+    // by the slot's number, from 1; a slot without a price costs as much as the one before it
+    std::map<int, int> _costs;
     Signal<> _updateSignal;
     Inject<InventoryItemModel> _items;
 };

@@ -8,7 +8,7 @@ namespace korvadia {
 
 class RewardsSignalMap;
 
-// Claims rewards. Each success is told on RewardsSignalMap.
+// Claims rewards. RewardsSignalMap tells of each success.
 class RewardsModel : public BaseModel {
 public:
     void useReward(const RewardData& reward);

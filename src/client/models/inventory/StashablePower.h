@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// An item that says whatever its power says.
+// An item that stands for a power, and takes its texts and values from the power.
 template <class Item>
 struct PowerAsItem : Item {
     explicit PowerAsItem(Ref<Power> power) : power(std::move(power)) {}

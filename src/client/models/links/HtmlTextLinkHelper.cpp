@@ -20,7 +20,7 @@ namespace korvadia {
 
 namespace {
 
-// Up to the next comma, which is taken too.
+// Takes the text up to the next comma, and the comma.
 std::string takeField(std::string_view& rest) {
     const std::string field(rest.substr(0, rest.find(',')));
     rest.remove_prefix(std::min(rest.size(), field.size() + 1));
@@ -57,7 +57,8 @@ void HtmlTextLinkHelper::perform(std::string_view action, std::string_view argum
     if (action == CONQUEST_OVERLAY) return openConquestScreen(takeField(arguments), navigationChain);
     if (action == REPORT_OVERLAY) return openReportPopup(takeField(arguments));
     if (action == SUPPORT_TOOL) return _navigator->openSupportToolScreen(takeNumber(arguments), navigationChain);
-    if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));  // it may hold commas
+    // the whole rest, as an address may contain commas
+    if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));
 }
 
 void HtmlTextLinkHelper::open(const LinkHeaderVO& link, const Ref<NavigationChain>& navigationChain) {

@@ -20,10 +20,10 @@ class TextLinkFollowedSignal;
 class ViewstateNavigator;
 struct LinkHeaderVO;
 
-// Follows links, in texts and of those whom a header names.
+// Follows the links in texts, and the links to players, towns and others in the heads of screens.
 class HtmlTextLinkHelper : public TextLink {
 public:
-    // The chain is that of the screen which shows the link: back leads there. An unknown action does nothing.
+    // `navigationChain` belongs to the screen that shows the link: "Back" leads there. An unknown action does nothing.
     void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
     void open(const LinkHeaderVO& link, const Ref<NavigationChain>& navigationChain);
 

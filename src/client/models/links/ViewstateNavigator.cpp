@@ -15,7 +15,7 @@ namespace korvadia {
 void ViewstateNavigator::openPlayerProfileScreen(int playerId) {
     if (playerId == _player->playerId) return _navigate->to(ViewStates::PLAYER_OWN_PROFILE);
     _profile->activePlayerId = playerId;
-    _navigate->to(ViewStates::PLAYER_PROFILE, playerId);  // the way back finds it there
+    _navigate->to(ViewStates::PLAYER_PROFILE, playerId);  // with the id, so that "Back" finds the same profile again
 }
 
 void ViewstateNavigator::openRankingScreen(std::string_view screenId, int rank) {
@@ -35,7 +35,8 @@ void ViewstateNavigator::openIslandInfoScreen(int islandId) {
 
 void ViewstateNavigator::openFarmtownScreen(const FarmTownVo& village) {
     const auto target = make<TargetElementVO>(village.id, village.islandId);
-    if (const auto* onMap = _map->findVillage(village.id))  // orders change it there, too
+    // with its place, so that orders to the village change it on the map, too
+    if (const auto* onMap = _map->findVillage(village.id))
         target->xCoord = onMap->xAbsolute, target->yCoord = onMap->yAbsolute;
     _navigate->to(village.get_isConquered() ? ViewStates::FARMTOWN : ViewStates::CONQUER_FARMTOWN, target);
 }

@@ -17,11 +17,11 @@ class PlayerRankingModel;
 struct Coordinates;
 struct FarmTownVo;
 
-// The jumps that many screens offer.
+// Opens screens to which many other screens lead.
 class ViewstateNavigator {
 public:
-    void openPlayerProfileScreen(int playerId);                   // the player's own has a screen of its own
-    void openRankingScreen(std::string_view screenId, int rank);  // the list opens there
+    void openPlayerProfileScreen(int playerId);                   // the player's own profile has a separate screen
+    void openRankingScreen(std::string_view screenId, int rank);  // the list opens at this rank
     void openTownProfileScreen(int townId);
     void openIslandInfoScreen(int islandId);
     void openFarmtownScreen(const FarmTownVo& village);

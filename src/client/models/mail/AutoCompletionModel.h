@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// What the player has typed, and among what it is searched.
+// What the player has typed, and which kind of name he searches for.
 struct AutoCompletionQueryData {
     static constexpr std::string_view PLAYER = "autocompletePlayer", ALLIANCE = "autocompleteAlliance",
                                       TOWN = "autocompleteTown", TEMPLE = "autocompleteTemple";
@@ -24,19 +24,19 @@ struct AutoCompletionResponseData : Counted {
 
     int autoCompletionId;
     std::string autoCompletionName;
-    std::string playerName;  // whose it is, to be shown beside it; perhaps empty
+    std::string playerName;  // the owner, who is shown beside the name; may be empty
 };
 
-// Who has asked for names hears of them, perhaps of none.
+// Carries the names that were found, perhaps none, and who has asked for them.
 class AutoCompletionSignal : public Signal<const std::vector<Ref<AutoCompletionResponseData>>&, std::string_view> {
 public:
     static constexpr std::string_view BB_CODE_DATA = "BB_CODE_DATA", RECIPIENT_DATA = "RECIPIENT_DATA";
 };
 
-// The code that the player has chosen for the text which he is writing.
+// Carries the formatting code that the player has chosen for his text.
 class LinkBBCodeSignal : public Signal<const std::string&> {};
 
-// Proposes names that begin with what the player types. He hears only of what he has typed last.
+// Proposes names that begin with what the player types. Only the answer to his latest input counts.
 class AutoCompletionModel : public ReadingModel {
 public:
     static constexpr int FEWEST_LETTERS = 3;

@@ -16,10 +16,10 @@ struct Message : Counted {
     }
 
     std::string author;
-    std::string text;   // with its codes
+    std::string text;   // with its formatting codes
     int createdAt = 0;  // in seconds
     bool isOfGame = false, isOwnMessage = false;
-    bool hasBeenRead = false;  // by the partner
+    bool hasBeenRead = false;  // whether the partner has read it
 };
 
 struct Conversation : Counted {

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A conversation's screen, from which the way back leads to its list.
+// Leads to a conversation's screen. "Back" leads to the list.
 struct MessageNavigationTarget : NavigationTarget {
     static Ref<NavigationChain> chain(Ref<ConversationHeader> header, Ref<INavigationObject> list) {
         auto target = make<MessageNavigationTarget>();

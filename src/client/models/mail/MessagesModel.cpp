@@ -24,8 +24,8 @@ static ApiRequest askForConversation(int id) {
     return ApiRequest("ApiMessages", "get").with("messageId", id).with("offset", 0);
 }
 
-// For a letter that begins a conversation, later than the newest one before. Its partner may have answered by now, and
-// to read that would mark it as read.
+// Finds a new letter of the player's in the list of conversations: it must be newer than all that were listed before.
+// The letter itself isn't read, as that would mark an answer that has come meanwhile as read.
 static ApiRequest::Find findLetter(const std::string& recipients, const std::string& subject, int newestId) {
     std::set<std::string> names;
     for (const auto name : recipients | std::views::split(';'))

@@ -15,7 +15,7 @@ public:
     static constexpr EventId<const ListPage&> ON_CONVERSATION_CONTAINER_LOADED{"ON_CONVERSATION_CONTAINER_LOADED"};
     static constexpr EventId<Ref<Conversation>> ON_UPDATE_MESSAGE_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_MESSAGE_DATA_SUCCESS"};
-    static constexpr EventId<> ON_CONVERSATION_REFUSED{"conversationRefused"};  // it may have been deleted elsewhere
+    static constexpr EventId<> ON_CONVERSATION_REFUSED{"conversationRefused"};  // another device may have deleted it
     static constexpr EventId<> ON_MESSAGES_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_MESSAGES_MARKED_AS_READ"};
     static constexpr EventId<const std::vector<Ref<AbstractItemRendererVO>>&> ON_DELETE_MESSAGES_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_DELETE_MESSAGES_SUCCESS"};
@@ -24,28 +24,28 @@ public:
     static constexpr EventId<> ON_FORWARD_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_FORWARD_MESSAGE_SUCCESS"};
 };
 
-// The player's mail: the pages of his conversations, what each says, and what he writes.
+// The player's mail: reads the list of conversations and each conversation, and sends what he writes.
 class MessagesModel : public ReadingModel {
 public:
-    using Messages = std::vector<Ref<AbstractItemRendererVO>>;  // as a list has them chosen
+    using Messages = std::vector<Ref<AbstractItemRendererVO>>;  // conversations that were selected in a list
 
     void reset();
 
     void getMessageListWithOffset(int offset = 0);
     void updateMessageData(int messageId);
 
-    // Several recipients have ";" between them.
+    // `recipient` may contain several names with ";" between them.
     void create(const std::string& recipient, const std::string& subject, const std::string& message);
     void reply(int id, const std::string& answer);
     void forward(const ConversationHeader& letter, const std::string& text, const std::string& recipient);
     void markMessagesAsRead(const Messages& messages);
     void deleteMessages(const Messages& messages);
 
-    void startNew(const std::string& recipients = {});  // the compose screen opens with it
+    void startNew(const std::string& recipients = {});  // prepares a new letter for the compose screen
 
-    // What the compose screen writes when it opens next: "new", "reply" or "forward".
+    // What the player will write on the compose screen: "new", "reply" or "forward".
     std::string composeType;
-    // And to whom: an answered or forwarded conversation, or a new one with the names of its recipients.
+    // The conversation for the compose screen: the one to answer or forward, or a new one with the recipients' names.
     const Ref<ConversationHeader>& get_selectedMessageVO() const { return _selectedMessageVO; }
     void set_selectedMessageVO(Ref<ConversationHeader> header) { _selectedMessageVO = std::move(header); }
 
@@ -57,7 +57,7 @@ private:
     Inject<PlayerModel> _player;
 
     Ref<ConversationHeader> _selectedMessageVO;
-    int _newestId = 0;  // of the conversations that were listed
+    int _newestId = 0;  // the highest id of the listed conversations
 };
 
 }  // namespace korvadia

@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// What the server tells of one thing on the map. Moments are the server's seconds.
+// The server's data for one element of the map. Moments are in the server's seconds.
 struct MapElementRecord {
     static constexpr std::string_view TOWN = "town", FARMTOWN = "farmtown", FREE = "free", ISLAND_INFO = "island",
                                       ISLAND_QUEST = "specialtown", TEMPLE = "olympus_temple", WONDER = "wonder",
@@ -30,7 +30,7 @@ struct MapElementRecord {
     std::string name;
     std::string relationStatus;
 
-    // of a town
+    // only for towns
     int points = 0;
     int playerId = 0, allianceId = 0;
     std::string playerName, allianceName;
@@ -39,14 +39,14 @@ struct MapElementRecord {
     std::optional<TownReservationData> reservationData;
     std::string citySkin = "default";
 
-    // of a village
+    // only for villages
     int farmTownLevel = 0;
     std::optional<double> receivedMood, receivedTradeRatio;
     int moodLastUpdatedAt = 0, ratioLastUpdatedAt = 0;
     std::string farmTownTradeDataString;
     int lootableAt = 0;
 
-    // of a quest, a wonder, a temple
+    // only for island quests, wonders and temples
     std::string islandQuestId;
     std::string wonderType;
     int expansionStage = 0;
@@ -54,7 +54,7 @@ struct MapElementRecord {
     std::string god;
 };
 
-// How the client shows it, and what it knows beside.
+// How the client shows the element, and what else it knows of it.
 struct MapElementLook {
     // The map's layers, from the sea upwards.
     static constexpr std::string_view BG_CONTAINER_NAME = "backgroundContainer", ROCK_CONTAINER_NAME = "rockContainer",
@@ -69,14 +69,15 @@ struct MapElementLook {
 
     std::string_view containerName, textureAtlasId;
     std::string textureName;
-    bool isHDPI = false;  // its picture has twice its size
+    bool isHDPI = false;  // the picture has twice the size at which it is shown
     bool isInteractive = false;
 
-    // A slice of an island is drawn with the whole: the island's type, and the tile of its top left corner.
+    // Slices of an island are drawn together. For that they have the island's type, and the tile of its top left
+    // corner.
     bool isIsland = false, isOdd = false;
     int batchType = 0, batchXID = 0, batchYID = 0;
 
-    Ref<TownVo> town;  // if it is the player's
+    Ref<TownVo> town;  // only for the player's own towns
     std::optional<double> farmTownMood, farmTownTradeRatio;
     bool isLootedFarm = false, isReadyToClaim = false, isReadyToUpgrade = false;
 };
@@ -90,11 +91,11 @@ struct BaseTileElement : Counted, MapElementRecord, MapElementLook {
         return MapElementRecord::operator==(other) && MapElementLook::operator==(other);
     }
 
-    Ref<MapElementDetailDataVo> get_typeDependentMapElementData() const;  // of a town or a village
+    Ref<MapElementDetailDataVo> get_typeDependentMapElementData() const;  // only for towns and villages
     bool get_isWorldWonderBuildingSpot() const;
     int get_elementYOffset() const { return itemType == WONDER ? 52 : 0; }
 
-    // A village recovers with time, from the values that were received.
+    // A village's mood and trade ratio recover with time, beginning with the received values.
     void updateFarmTownData(int currentServerTimeInSecs, double gamespeed, bool hasTradeOffice);
     double recalculateMood(int currentServerTimeInSecs, double gamespeed) const;
     double recalculateTradeRatio(int currentServerTimeInSecs, double gamespeed, bool hasTradeOffice) const;

@@ -15,8 +15,9 @@ namespace korvadia {
 namespace {
 
 constexpr double REFRESH_PERIOD = 8 * 60'000;  // ms
-constexpr double AFTER_COOLDOWN = 1500;        // ms, so that the server agrees
-constexpr double LONGEST_WAIT = 5000;          // ms for the first answer, before the map opens without towns
+// ms to wait after the end of a cooldown, so that the server agrees that it has ended
+constexpr double AFTER_COOLDOWN = 1500;
+constexpr double LONGEST_WAIT = 5000;  // ms for the first answer, before the map opens without towns
 
 }  // namespace
 
@@ -62,7 +63,7 @@ void DynamicMapDataModel::loadRange() {
     updateChunkData(chunks);
 }
 
-// Those on show come first, then the ring round them.
+// The visible chunks come first, then the ring round them.
 DynamicMapDataModel::Chunks DynamicMapDataModel::getChunksToLoad() {
     const auto [min, max] = _chunkRange;
     const int ring = _surroundingChunksCircledWidth, last = static_cast<int>(_gameWorld->get_chunkSize()) - 1;
@@ -92,7 +93,7 @@ void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
                               .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
 }
 
-// On a slow line a later answer may have overtaken this one.
+// Ignores chunks for which a later request was answered first, as can happen on a slow line.
 void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked, int question) {
     for (const Json raw : result["data"].items()) {
         MapChunkVo data = MapChunkVo::parse(raw);
@@ -112,7 +113,7 @@ void DynamicMapDataModel::onRequestFailed(AError& error, const Chunks& asked) {
     onApiRequestFail(error);
 }
 
-// What was refused is asked for again when the map has come to rest.
+// Chunks that could not be loaded are requested again when the map has come to rest.
 void DynamicMapDataModel::noteFailures(const Chunks& asked) {
     for (const Coordinates& chunk : asked)
         if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end())
@@ -126,7 +127,7 @@ void DynamicMapDataModel::startParsing() {
     if (_requestData && !_parsingStack.empty()) _enterFrame->start();
 }
 
-// What is in sight comes first.
+// Visible chunks come first.
 void DynamicMapDataModel::parseNext() {
     auto next = std::ranges::find_if(_parsingStack, [&](auto& data) { return _chunkRange.contains(data.chunk); });
     if (next == _parsingStack.end()) next = _parsingStack.begin();
@@ -248,7 +249,8 @@ void DynamicMapDataModel::updateFarmTown(const TargetElementVO& targetFarmTown,
     _updateVisibleTiles->dispatch(tiles);
 }
 
-// Mood and ratio recover by themselves, so only what is told begins anew. None: the village is not loaded.
+// Writes new values into a village. Mood and trade ratio recover with time, so only a value that is given begins anew.
+// Null if the village isn't loaded.
 MapElementRecord* DynamicMapDataModel::rewriteVillage(Coordinates tile, int id, int level, std::optional<double> mood,
                                                       std::optional<double> tradeRatio) {
     MapElementRecord* const record = _dynamicMapData->findVillage(tile, id);

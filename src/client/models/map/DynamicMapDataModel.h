@@ -14,53 +14,55 @@ class GameWorldModel;
 class HeartbeatModel;
 struct TargetElementVO;
 
-// What changes on the map: towns, villages, wonders. It is loaded in chunks round what the view shows, and kept until
-// the logout. Positions are map pixels.
+// The part of the map that changes: towns, villages, wonders. It is loaded in chunks round the visible part, and kept
+// until the logout. Positions are map pixels.
 class DynamicMapDataModel : public BaseModel {
 public:
     using Chunks = std::vector<Coordinates>;
 
     void reset();
 
-    // What the view tells.
+    // The map's view calls these.
     void loadDataForPosition(Coordinates position);
     void onVisibleChunksChange(Coordinates min, Coordinates max);
     void onVisibleTilesChange(Coordinates min, Coordinates max) { _tileRange = {min, max}; }
-    void set_requestData(bool requestData);  // off while the map flies
+    void set_requestData(bool requestData);  // false while the map moves fast
     void set_isMapInDetailZoom(bool isDetail) { _surroundingChunksCircledWidth = isDetail ? 1 : 0; }
-    void checkDynamicDataRefresh();  // it has come to rest
+    void checkDynamicDataRefresh();  // call this when the map has come to rest
 
     void startRefreshHandling();
     void stopRefreshHandling() { _refreshTimer.stop(); }
 
-    // Something has changed there. A marked chunk is loaded anew as soon as it is shown.
+    // For places where something has changed. A marked chunk is loaded again as soon as it is visible.
     void markChunksForUpdate(Json chunkX, Json chunkY);
     void markPositionForUpdate(int absX, int absY) { markMultiplePositionsForUpdate({{absX, absY}}); }
     void markMultiplePositionsForUpdate(const std::vector<Coordinates>& positions);
     void markLoadedChunkForUpdate(const Chunks& chunks);
     void markAllForUpdate();
     void updateVisibleChunks() { markLoadedChunkForUpdate(_visibleChunks); }
-    // These at once.
+    // These load chunks at once.
     void updateChunkData(const Chunks& chunks);
     void updateDynamicDataForReservation(const Chunks& chunks) { updateChunkData(chunks); }
 
-    // Villages change without a reload.
+    // These change villages without loading them again.
     void updateFarmtownsWithRunningClaimCooldowns(Ref<LootedFarmtowns> lootedFarmtowns);
     void updateFarmtownsDisplay(const std::vector<Ref<BaseTileElement>>& farmTowns, int claimTimeToAdd = 0);
     void updateFarmTown(const TargetElementVO& targetFarmTown, const FarmTownDetailDataVo& updatedData);
-    const MapElementRecord* findVillage(int id) const { return _dynamicMapData->findVillage(id); }  // if it is loaded
+    // null if the village isn't loaded
+    const MapElementRecord* findVillage(int id) const { return _dynamicMapData->findVillage(id); }
 
 private:
     struct ChunkInfoVO {
         static constexpr double WAITING = -1, OUTDATED = 1;
 
-        double timestamp = WAITING;  // of its data, in the server's seconds
+        double timestamp = WAITING;  // the time of the chunk's data, in the server's seconds
         bool hasData = false, hasFailed = false;
-        int answered = 0, marked = 0;  // the latest question with an answer, and the latest put before a change
+        // the numbers of the latest request that was answered, and of the latest one before a change
+        int answered = 0, marked = 0;
     };
     struct Claim {
         int lootableAt = 0;
-        int question = 0;  // the latest put before it: an answer to that may not know of the claim
+        int question = 0;  // the latest request before the claim: its answer may not know of the claim yet
     };
 
     void loadRange();
@@ -68,7 +70,7 @@ private:
     void onReceiveData(Json result, const Chunks& asked, int question);
     void onRequestFailed(AError& error, const Chunks& asked);
     void noteFailures(const Chunks& asked);
-    void tell();  // what has come so far
+    void tell();  // tells the view what has come so far
     void startParsing();
     void parseNext();
     void refreshVisibleChunksAndResetRefreshDelay();
@@ -78,14 +80,14 @@ private:
     void onFarmTownLootFinished() { updateFarmtownsWithRunningClaimCooldowns(_farmtownsWithRunningClaimCooldowns); }
 
     Ref<TileMap> _dynamicMapData = make<TileMap>();
-    ByCoordinates<ChunkInfoVO> _loadedChunks;  // all that were asked for
+    ByCoordinates<ChunkInfoVO> _loadedChunks;  // all chunks that were requested
     MapRange _chunkRange, _tileRange;
     Chunks _visibleChunks;
     int _surroundingChunksCircledWidth = 1;
     bool _requestData = true;
     int _questions = 0;
     std::deque<MapChunkVo> _parsingStack;
-    std::unordered_map<int, Claim> _claims;  // his last of each village
+    std::unordered_map<int, Claim> _claims;  // the player's last claim, by village
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
     Timer _patience{this, &DynamicMapDataModel::tell};

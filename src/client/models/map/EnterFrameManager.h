@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// Calls back at the next tick of the stage, then at every so many. These are brisk while it runs: somebody is waiting.
+// Calls back at the stage's next frame, and then at every `step`th. While it runs, the stage makes as many frames as
+// for a motion, as the player is waiting.
 class EnterFrameManager : public Animated, public Listener {
 public:
     EnterFrameManager(int step, Callable<> callback) : _step(step), _callback(std::move(callback)) {}

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What the map shows over a town for a time: smoke, or fire.
+// Smoke or fire that the map shows over a town for a time.
 struct IMapIconData : Counted {
     void parseData(Json raw) {
         infoKey = raw["id"].integer();
@@ -25,7 +25,7 @@ struct IMapIconData : Counted {
     int finishedAtInSec = 0;
 };
 
-// Those of the records that have not ended and that the player wants to see.
+// The records that have not ended, and that the player wants to see on the map.
 std::map<int, Ref<IMapIconData>> iconsByTown(auto&& records, int currentTimeInSec, const auto& settings) {
     std::map<int, Ref<IMapIconData>> icons;
     for (IMapIconData& icon : records)

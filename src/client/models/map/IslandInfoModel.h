@@ -18,7 +18,7 @@ struct IslandInfoTownVo : Counted {
     int points = 0;
 };
 
-// An island, as one answer tells of it.
+// The data of an island.
 struct IslandInfoVo : Counted {
     static Ref<IslandInfoVo> parse(Json raw, int islandId);
 
@@ -26,7 +26,7 @@ struct IslandInfoVo : Counted {
     int oceanId = 0;
     int uninhabitedPlaceCount = 0;
     int farmtownSpots = 0;
-    std::vector<Ref<FarmTownVo>> farmtowns;  // the answer's last one first
+    std::vector<Ref<FarmTownVo>> farmtowns;  // in reverse order of the answer
     std::vector<Ref<IslandInfoTownVo>> towns;
     std::string resourceRare, resourcePlenty;
     Ref<Wonder> wonder;
@@ -34,12 +34,12 @@ struct IslandInfoVo : Counted {
 
 class IslandInfoDataSignal : public Signal<Ref<IslandInfoVo>> {};
 
-// Keeps nothing.
+// Reads the data of islands, and doesn't keep them.
 class IslandInfoModel : public ReadingModel {
 public:
     void getIslandInfoData(int id);
 
-    Signal<> refusedSignal;  // there is no such island
+    Signal<> refusedSignal;  // the server knows no such island
 
 private:
     void onIslandInfoDataFailed(AError& error);

@@ -7,7 +7,7 @@ namespace korvadia {
 
 // Moves the open map to a place.
 class JumpToCoordinatesSignal : public Signal<const Coordinates&> {};
-// Moves it to the active town.
+// Moves the open map to the active town.
 class JumpToActiveCitySignal : public Signal<> {};
 
 }  // namespace korvadia

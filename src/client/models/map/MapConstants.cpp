@@ -6,7 +6,7 @@ namespace korvadia {
 
 namespace {
 
-// Numbers run through these ranges of names one after another.
+// The names of the types in the order of their numbers: each range follows the one before.
 constexpr struct {
     std::string_view name;
     int first, last;

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// A kind of island: where its centre lies, in map pixels from the corner of its block of tiles.
+// A type of island. The centre is given in map pixels from the top left corner of the island's block of tiles.
 struct IslandType {
     int centerX = 0;
     int centerY = 0;
@@ -21,9 +21,9 @@ struct MapConstants {
     static constexpr int CHUNK_WIDTH_IN_TILES = 20;
     static constexpr int CHUNK_HEIGHT_IN_TILES = 20;
 
-    static const std::array<IslandType, 61> ISLANDS;  // by the number that the server gives; 0 is none
+    static const std::array<IslandType, 61> ISLANDS;  // by the server's number for the type; 0 means no island
 
-    // In map pixels. Odd columns lie lower.
+    // Returns map pixels. Odd columns of tiles lie lower.
     static Coordinates centreOfIsland(int islandX, int islandY, int islandType);
 };
 

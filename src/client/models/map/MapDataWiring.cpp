@@ -15,7 +15,7 @@ struct ReloadVisibleChunksCommand : Command {
     Inject<DynamicMapDataModel> map;
 };
 
-// Who knows what the order has changed there?
+// After a failed order, as nobody knows what it has changed on the map.
 struct ReadMapAgainCommand : Command {
     void execute() { map->markAllForUpdate(); }
 
@@ -30,7 +30,7 @@ struct UpdateFarmTownInDynamicMapDataCommand : Command {
     Inject<DynamicMapDataModel> map;
 };
 
-// The smoke over a town goes with the report of the attack.
+// The smoke over a town disappears when the player deletes the report of the attack.
 struct ReportsDeletedCommand : Command {
     void execute(const ReportModel::Reports& deleted) {
         std::vector<int> ids;

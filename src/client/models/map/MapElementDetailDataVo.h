@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// The server counts a village's relations; the map names them.
+// The names that the map uses for the relation of a village to the player. The server sends numbers.
 struct FarmTownRelationMap {
     static constexpr std::string_view UNCONQUERED = "unconquered", CONQUERED = "conquered", REVOLT = "revolt";
 
@@ -17,7 +17,7 @@ struct FarmTownRelationMap {
     }
 };
 
-// What a village gives for what.
+// Which resource a village takes, and which one it gives for that.
 class FarmTownTradeData {
 public:
     void setYouPayResourceTypeByString(std::string_view resource) { _youPay = resource; }
@@ -26,7 +26,7 @@ public:
 
     const std::string& get_youPayResourceType() const { return _youPay; }
     const std::string& get_youGetResourceType() const { return _youGet; }
-    // Empty unless it is a resource.
+    // These return an empty text if it isn't a resource.
     std::string get_youPayResourceTypeIconTextureName() const { return iconOf(_youPay); }
     std::string get_youGetResourceTypeIconTextureName() const { return iconOf(_youGet); }
 
@@ -38,13 +38,13 @@ private:
     std::string _youPay, _youGet;
 };
 
-// What the ring menu tells of an element of the map.
+// What the ring menu shows about an element of the map.
 struct MapElementDetailDataVo : Counted {
     std::string name;
 };
 
 struct TownDetailDataVo : MapElementDetailDataVo {
-    int ownerId = 0;  // the town's id
+    int ownerId = 0;  // the id of the town, despite the name
     std::string ownerName;
     int points = 0;
     std::string allianceName;
@@ -55,7 +55,7 @@ struct FarmTownDetailDataVo : MapElementDetailDataVo {
 
     std::string get_imageTexture() const { return std::string(TEXTURE_NAME_PREFIX) + state; }
 
-    std::string state;  // of FarmTownRelationMap
+    std::string state;  // a name of FarmTownRelationMap
     int level = 0;
     std::optional<int> mood;
     FarmTownTradeData tradeData;

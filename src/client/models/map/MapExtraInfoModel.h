@@ -12,7 +12,7 @@ struct MapSettingsData;
 
 // A recent attack on a town.
 struct MapExtraInfo : IMapIconData {
-    static Ref<MapExtraInfo> parse(Json raw);  // none: something else
+    static Ref<MapExtraInfo> parse(Json raw);  // null if the record isn't an attack
 
     int reportId = 0;
 };

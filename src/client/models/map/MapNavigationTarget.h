@@ -14,7 +14,8 @@ struct MapNavigationTarget : NavigationTarget {
         return make<NavigationChain>(ViewStates::MAP, target);
     }
 
-    std::optional<Coordinates> targetCoordinates;  // pixels of the whole map; none: it stays where it is
+    // in pixels of the whole map; without a value the map stays where it is
+    std::optional<Coordinates> targetCoordinates;
 };
 
 }  // namespace korvadia

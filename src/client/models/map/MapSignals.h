@@ -12,21 +12,23 @@ namespace korvadia {
 struct BaseTileElement;
 class TileMap;
 
-class MapActivationSignal : public Signal<> {};  // the map stands
-// Centres the open map on a place; the active town's wreath stays.
+class MapActivationSignal : public Signal<> {};  // the map is ready
+// Centres the open map on a place. The wreath stays on the active town.
 class MoveMapToCenterSignal : public Signal<const Coordinates&> {};
-// The look of the player's towns.
+// Carries the new look of the player's towns on the map.
 class PlayerCitySkinChangedSignal : public Signal<const std::string&> {};
 
-// A chunk has been read, or there is none to wait for.
+// A chunk was read, or no chunk is missing.
 class DynamicMapdataUpdatedSignal : public Signal<const Ref<TileMap>&> {};
-// These tiles hold something else now.
+// The content of these tiles has changed.
 class UpdateMapdataForVisibleTilesSignal : public Signal<const std::vector<Coordinates>&> {};
 class ReloadVisibleChunksSignal : public Signal<> {};
-// Villages were claimed, and their cooldown has so many seconds. An element needs its id and its place.
+// The player has claimed from these villages. The number is their cooldown in seconds. The elements only need an id and
+// a place.
 class UpdateFarmTownInDynamicMapDataSignal : public Signal<const std::vector<Ref<BaseTileElement>>&, int> {};
 
-// For the ring menu. Every navigation closes it; one that leads back has told it so before.
+// These are for the ring menu. Every navigation closes it; if the navigation leads back,
+// ClosedAfterBackNavigationSignal comes before that.
 class SetupRingMenuSignal : public Signal<const BaseTileElement&> {};
 class ShowRingMenuSignal : public Signal<> {};
 class CloseRingMenuSignal : public Signal<> {};

@@ -40,7 +40,7 @@ std::vector<Ref<PlayerCitySkinVO>> PlayerCitySkins::getDataForView() const {
     return skins;
 }
 
-// The map shows the new skin before the answer has come, so a failure has to take it back.
+// The map shows the new skin before the server has answered, so a failure has to restore the old one.
 void PlayerCitySkins::activate(const std::string& skinId) {
     give(ApiRequest("ApiPlayerCitySkins", "activate")
              .with("skin_id", skinId)

@@ -28,7 +28,7 @@ public:
     void update(Json record) override;
     void deleteModel(Json deletion) override;
 
-    bool isSkinAvailable(std::string_view id) const;  // he can change to it
+    bool isSkinAvailable(std::string_view id) const;  // the player can choose this look
     std::string get_activeSkinId() const;
     std::vector<Ref<PlayerCitySkinVO>> getDataForView() const;
     void activate(const std::string& skinId);

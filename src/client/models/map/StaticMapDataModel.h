@@ -18,14 +18,14 @@ struct IslandInfo {
     int centerX = 0, centerY = 0;  // map pixels
 };
 
-// The map of a world, as far as it never changes.
+// The part of a world's map that never changes: the tiles and islands.
 struct StaticMapDataVO : Counted {
     static constexpr int BYTES_PER_TILE = 6;
 
     void setTiles(std::string tiles);
-    void setIslands(std::string_view records);         // throws a std::runtime_error unless they are whole
-    std::uint32_t getTile(int column, int row) const;  // its value
-    // By the tile that holds its centre; none: there is no island's centre.
+    void setIslands(std::string_view records);         // throws a std::runtime_error if the records aren't complete
+    std::uint32_t getTile(int column, int row) const;  // the value of the tile
+    // Finds an island by the tile with its centre; null if no island's centre lies there.
     const IslandInfo* getIsland(int column, int row) const;
 
     std::string worldID;
@@ -36,10 +36,10 @@ private:
     std::unordered_map<std::uint32_t, IslandInfo> _islands;
 };
 
-// Holds the map of the player's world, and knows whether the device has its latest version.
+// Keeps the unchanging map of the player's world, and knows whether the device has its latest version.
 class StaticMapDataModel : public Listener {
 public:
-    void initialize(Json initialData);  // "map_mtime"
+    void initialize(Json initialData);  // reads "map_mtime"
 
     bool isMapFileUpToDate(const std::string& worldId) const;
     void storeMapVersionToFile(const std::string& worldId) const;

@@ -20,9 +20,9 @@ namespace {
 
 constexpr const char* TILES = "_tiles.bin.gz";
 constexpr const char* ISLANDS = "_islands.bin.gz";
-constexpr const char* STORED_ISLANDS = "_islands.amf";  // the records as they came
+constexpr const char* STORED_ISLANDS = "_islands.amf";  // the islands' records, as the server sent them
 
-// An empty answer or a web page in its place is no map.
+// Unpacks a file of the map. An answer that is empty or a web page isn't packed, and so is no map.
 std::string unpacked(std::string file) {
     if (!isGzip(file)) throw GzipError("The map's file is not packed");
     return unpack(std::move(file), LARGEST_ANSWER);
@@ -33,7 +33,7 @@ std::string unpacked(std::string file) {
 StaticMapDataService::StaticMapDataService() = default;
 StaticMapDataService::~StaticMapDataService() = default;
 
-// What was under way for another world means nothing any more.
+// Forgets what was being loaded for another world.
 void StaticMapDataService::stop() {
     _data = nullptr;
     _running = nullptr;
@@ -82,7 +82,7 @@ void StaticMapDataService::readFromDevice() {
                        islands = file(STORED_ISLANDS)] {
         try {
             map->setIslands(unpacked(files.readRaw(islands)));
-            map->setTiles(unpacked(files.readRaw(tiles)));  // last: with them, it is whole
+            map->setTiles(unpacked(files.readRaw(tiles)));  // the tiles last, as they mark the map as complete
         } catch (const std::exception&) {
         }
     };
@@ -109,7 +109,7 @@ void StaticMapDataService::reloadFromServer() {
     for (const auto* postfix : {TILES, STORED_ISLANDS}) try {
             Files::current().remove(file(postfix));
         } catch (const FileError& error) {
-            _logErrorSignals->logError(error);  // it will be replaced
+            _logErrorSignals->logError(error);  // the file stays, but will be replaced
         }
     loadRemoteData();
 }
@@ -145,7 +145,7 @@ void StaticMapDataService::onIslandsLoaded(const HttpResponse& response) {
     finish();
 }
 
-// What can't be kept is fetched again the next time.
+// If a file can't be stored, it is loaded again the next time.
 void StaticMapDataService::store(const char* postfix, const std::string& bytes, Callable<bool> ended) {
     try {
         FileHelper::writeBytesToFile(bytes, file(postfix).path, std::move(ended));
@@ -159,7 +159,7 @@ void StaticMapDataService::onTilesStored(bool isWritten, Ref<StaticMapDataVO> ma
 }
 
 void StaticMapDataService::onIslandsStored(bool isWritten, Ref<StaticMapDataVO> map) {
-    if (isWritten && map == _data) _model->storeMapVersionToFile(map->worldID);  // last: both files are there
+    if (isWritten && map == _data) _model->storeMapVersionToFile(map->worldID);  // last, as now both files are stored
 }
 
 bool StaticMapDataService::isLoaded(const HttpResponse& response) {

@@ -21,13 +21,14 @@ class StaticMapDataModel;
 struct HttpResponse;
 struct StaticMapDataVO;
 
-// Gets the unchanging map of a world: from the device, or from the world's host when that has a newer one.
+// Loads the unchanging map of a world: from the device, or from the world's host if that has a newer one.
 class StaticMapDataService : public Listener {
 public:
     StaticMapDataService();
     ~StaticMapDataService() override;
 
-    void readAhead(const std::string& worldID);  // what the device holds, while the world's data come
+    // reads the device's files while the world's data are still being loaded
+    void readAhead(const std::string& worldID);
     void loadDataForWorld(const std::string& worldID, bool forceReload = false);
     void loadRemoteData();
     void reset() { stop(); }
@@ -54,10 +55,11 @@ private:
     void stop();
 
     Ref<StaticMapDataVO> _data;
-    enum class Stored { untouched, underWay, read } _stored = Stored::untouched;  // the device's files
-    bool _isAwaited = false;                                                      // the player waits for them
+    // how far the device's files have been read
+    enum class Stored { untouched, underWay, read } _stored = Stored::untouched;
+    bool _isAwaited = false;  // the player waits for the map
     Ref<HttpExchange> _running;
-    std::string _loadedTiles;  // as they came
+    std::string _loadedTiles;  // the packed tiles
     Waiting _waiting;
 
     Inject<AppActivityLogSignal> _activityLog;

@@ -22,7 +22,7 @@ struct TakeoverMapInfo : IMapIconData, ITimable {
     std::string_view get_notificationType() const override { return "Takeover"; }
 };
 
-// The sieges that the player knows of, also those of other players' towns.
+// The conquests and revolts that the player knows of, also those of other players' towns.
 class TakeoversModel : public TimableModel<TakeoverMapInfo> {
 public:
     TakeoversModel() : TimableModel("takeovers") {}
@@ -31,11 +31,12 @@ public:
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;
 
-    // Of one of his own towns. It counts until the server deletes it; a revolt is none.
+    // Whether one of the player's own towns is being conquered. A conquest counts until the server deletes it; a revolt
+    // doesn't count.
     bool hasOngoingConquest() const;
-    int getEarliestConquestTownId() const;  // 0: none is still to end
+    int getEarliestConquestTownId() const;  // 0 if no conquest of his towns is still running
 
-    // What the map shows, by town.
+    // The icons that the map shows, by the towns' ids.
     std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;
 
 private:

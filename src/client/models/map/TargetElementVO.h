@@ -10,22 +10,22 @@ namespace korvadia {
 
 struct BaseTileElement;
 
-// The town, village or island that a screen is about. Whoever opens one fills what it needs.
+// The town, village or island that a screen is about. Code that opens a screen fills in what the screen needs.
 struct TargetElementVO : Counted {
     explicit TargetElementVO(int id = 0, int islandId = 0) : id(id), islandId(islandId) {}
     static Ref<TargetElementVO> fromBaseTileElement(const BaseTileElement& element);
 
     int id;
     int islandId;
-    std::string name;  // empty until somebody has learnt it
+    std::string name;  // empty while the name isn't known
     int numberOnIsland = 0;
     int xCoord = 0, yCoord = 0;  // map pixels
     std::optional<TownReservationData> reservationData;
     int protectedUntil = 0;     // in the server's seconds
-    Ref<Counted> attackChoice;  // as the player has left it
+    Ref<Counted> attackChoice;  // what the player has last chosen on the attack's screen
 };
 
-// For a screen that finds its subject by the place alone: an island quest.
+// For an island quest's screen, which finds the quest by its place alone.
 struct MapPointVo : Counted, Point {
     explicit MapPointVo(Point place) : Point(place) {}
 };

@@ -19,7 +19,7 @@ inline Coordinates chunkOf(Coordinates tile) {
     return {tile.x / MapConstants::CHUNK_WIDTH_IN_TILES, tile.y / MapConstants::CHUNK_HEIGHT_IN_TILES};
 }
 
-// Tiles or chunks, both ends included. A new one holds none.
+// A range of tiles or chunks, including `min` and `max`. A new range is empty.
 struct MapRange {
     bool contains(Coordinates at) const { return at.x >= min.x && at.x <= max.x && at.y >= min.y && at.y <= max.y; }
     bool operator==(const MapRange&) const = default;
@@ -33,7 +33,7 @@ struct CoordinatesHash {
 template <class T>
 using ByCoordinates = std::unordered_map<Coordinates, T, CoordinatesHash>;
 
-// What one answer tells of one chunk.
+// The data of one chunk from one answer.
 struct MapChunkVo {
     static MapChunkVo parse(Json raw);
 
@@ -41,24 +41,25 @@ struct MapChunkVo {
     std::vector<std::pair<Coordinates, std::vector<MapElementRecord>>> tiles;
 };
 
-// What the server has told of the map, tile by tile. The model writes it, the view reads it.
+// The server's data of the map, tile by tile. DynamicMapDataModel writes them, the map's view reads them.
 class TileMap : public Counted {
 public:
     struct Entry : MapElementRecord {
-        Coordinates chunk;  // that brought it: several may tell of one tile
+        Coordinates chunk;  // the chunk with which the record came, as several chunks can have records for one tile
     };
 
     std::span<const Entry> at(Coordinates tile) const;
-    // In place of what this chunk has told of the tile before.
+    // Replaces the records that the same chunk has brought for the tile before.
     void replace(Coordinates tile, Coordinates chunk, std::vector<MapElementRecord> records);
     MapElementRecord* findVillage(Coordinates tile, int id);
-    const MapElementRecord* findVillage(int id) const;  // anywhere
+    const MapElementRecord* findVillage(int id) const;  // on any tile
 
 private:
     ByCoordinates<std::vector<Entry>> _tiles;
 };
 
-// The villages on show whose cooldown runs, by id. The view adds them; the model takes them out when it has ended.
+// The visible villages that have a running cooldown, by id. The map's view adds them, and the model removes them when
+// their cooldown has ended.
 struct LootedFarmtowns : Counted {
     std::map<int, Ref<BaseTileElement>> byId;
 };

@@ -5,12 +5,12 @@
 
 namespace korvadia {
 
-// An alliance has marked a town as one that it means to take.
+// A town that a member of an alliance has reserved for his conquest.
 struct TownReservationData {
     static constexpr std::string_view ADDED = "added", RESERVED = "reserved", FREE = "free";
     static constexpr std::string_view OWN = "own", ALLIANCE = "ally", PACT = "pact";
 
-    // Empty: there is nothing to show.
+    // Returns an empty name if there is nothing to show.
     std::string getTextureName(bool isMapIcon = true) const {
         const std::string prefix = isMapIcon ? "reservation_" : "res_icon_";
         if (state != RESERVED) return state == ADDED ? prefix + "white" : "";

@@ -8,17 +8,17 @@
 
 namespace korvadia {
 
-// What a resource building yields at one of its levels.
+// What a resource building produces at one of its levels.
 struct ResourceBuildingSingleLevelVo : Counted {
     bool isSameAs(const ResourceBuildingSingleLevelVo& other) const { return level == other.level; }
 
     int level = 0;
     std::string production;
-    std::string premiumProduction;  // with the advisor
-    bool isSelected = false;        // the level that it has
+    std::string premiumProduction;  // the production with the advisor
+    bool isSelected = false;        // this is the building's current level
 };
 
-// What the timber camp, the quarry or the silver mine of the active town yields.
+// What the timber camp, the quarry or the silver mine of the active town produces.
 struct ResourceBuildingVO : Counted {
     static Ref<ResourceBuildingVO> parse(Json result);
 
@@ -30,7 +30,7 @@ class ResourceBuildingSignal : public Signal<Ref<ResourceBuildingVO>> {};
 
 class ResourceBuildingsModel : public ReadingModel {
 public:
-    void getResourceBuildingData(std::string_view buildingType);  // nothing for other buildings
+    void getResourceBuildingData(std::string_view buildingType);  // does nothing for other buildings
     void getData(std::string_view apiClassName);
 
 private:

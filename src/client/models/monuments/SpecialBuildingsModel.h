@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// The answer: its "level" tells whether the building stands.
+// Carries the server's answer. Its "level" tells whether the building stands.
 class SpecialBuildingDataSignal : public Signal<Json> {};
 
 class SpecialBuildingsModel : public ReadingModel {

@@ -56,8 +56,9 @@ Ref<NavigationTarget> targetOf(std::string_view kind, Json params) {
 
 }  // namespace
 
-// Each is read in the order in which they came, and then deleted on the server. One that is not read stays there, for
-// the next login. How the wonders have grown and been damaged is told by the latest alone.
+// Shows the notices of the end games to the player in the order in which they came, and then deletes them on the
+// server. A notice that he hasn't seen stays there for the next login. Of the notices about the growth and damage of
+// wonders, only the latest is shown.
 class EndGameNotices : public Listener {
 public:
     void add(const NotificationVO& notification) {
@@ -76,7 +77,8 @@ public:
             _waiting.erase(outdated);
         }
         _waiting.push_back(std::move(notice));
-        if (kind.starts_with("olympus") && _session->player) _olympusChanged->dispatch();  // else it is read right now
+        // during a login the status of Olympus is read anyway
+        if (kind.starts_with("olympus") && _session->player) _olympusChanged->dispatch();
     }
 
     bool announce() {
@@ -92,12 +94,13 @@ public:
 
 private:
     struct Notice {
-        std::vector<int> ids;  // of the notifications that it stands for
+        std::vector<int> ids;  // the ids of all notifications that this notice replaces
         Ref<NavigationChain> way;
         bool isOfWondersLevel;
     };
 
-    // One after the other: there may be a hundred, and the player's next tap would wait behind them.
+    // Deletes one notification after the other. There may be a hundred, and the player's next order would have to wait
+    // if all were sent at once.
     void remove(std::vector<int> ids) {
         if (ids.empty()) return;
         ApiRequest request("ApiNotifications", "delete");

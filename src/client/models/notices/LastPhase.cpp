@@ -10,7 +10,8 @@
 
 namespace korvadia {
 
-// Tells each player once that the world closes, or that the age of wonders has come. The server keeps whom it was told.
+// Tells each player once that the world closes, or that the age of wonders has begun. The server remembers which player
+// was told.
 class LastPhase : public Listener {
 public:
     bool announce() {
@@ -29,7 +30,7 @@ private:
         return true;
     }
 
-    std::set<std::string_view> _shown;  // in this visit, whether or not the server has heard of it
+    std::set<std::string_view> _shown;  // what was shown since the login, even if the server hasn't heard of it
     Inject<FeatureModel> _features;
     Inject<GameWorldModel> _gameWorld;
     Inject<NavigationSignal> _navigate;

@@ -4,10 +4,10 @@
 
 namespace korvadia {
 
-// What a notice of the world wonders or of olympus says.
+// The texts of a notice about world wonders or Olympus.
 struct MassNotificationNavigationTarget : NavigationTarget {
     std::string subject;
-    std::string message;  // may hold links to alliances
+    std::string message;  // may contain links to alliances
     std::string title;
     std::string subType;
 };

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class OlympusTemples;
 
-// What the player's alliance has under way towards one temple.
+// The attacks and supports of the player's alliance that are on their way to one temple.
 struct AllianceTempleMovementVO : Counted {
     static Ref<AllianceTempleMovementVO> parse(Json raw);
     bool isSameAs(const AllianceTempleMovementVO& other) const { return temple_id == other.temple_id; }
@@ -14,12 +14,12 @@ struct AllianceTempleMovementVO : Counted {
     int temple_id = 0;
     int count_attacks = 0;
     int count_supports = 0;
-    std::string temple_name;  // once it was listed
+    std::string temple_name;  // set by getDataForView()
 };
 
 class AllianceCommands : public BaseUpdatableCollection<AllianceTempleMovementVO> {
 public:
-    // Those with something under way, towards a temple that is known.
+    // Only known temples to which something is on its way.
     std::vector<Ref<AllianceTempleMovementVO>> getDataForView() const;
 
 private:

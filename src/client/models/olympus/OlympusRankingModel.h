@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// The alliances by the time for which they have held Olympus. The last answer stays until the next.
+// The ranking of alliances by the time for which they have held Olympus. The old ranking stays until a new one has
+// come.
 class OlympusRankingModel : public ReadingModel {
 public:
     void read();

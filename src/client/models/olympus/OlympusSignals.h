@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// Asks for the window of a temple: its id, and whether back leads to the Olympus window instead of the map, or to the
-// page that has named it.
+// Opens the window of a temple. It carries the temple's id, whether "Back" leads to the Olympus window instead of the
+// map, and the page to which "Back" leads if a page has linked the temple.
 class OlympusTempleInfoOpenSignal : public Signal<int, bool, Ref<NavigationChain>> {
 public:
     void dispatch(int templeId, bool isFromOlympus, const Ref<NavigationChain>& page = {}) {

@@ -10,15 +10,15 @@ namespace korvadia {
 
 class OlympusMassNotificationHandledSignal;
 
-// How far the contest for Olympus has come. Only the server moves it on.
+// The state of the contest for Olympus. Only the server begins a new stage.
 class OlympusStatusModel : public BaseModel, public UpdatableModel, public IForceReadable {
 public:
     static constexpr std::string_view PRE_TEMPLE_STAGE = "pre_temple_stage", SMALL_TEMPLE_STAGE = "small_temple_stage",
                                       LARGE_TEMPLE_STAGE = "large_temple_stage", OLYMPUS_STAGE = "olympus_stage",
                                       POST_TEMPLE_STAGE = "post_temple_stage";
 
-    void initialize(Json data) override;  // the record, or what has it under "olympus_status"
-    void update(Json record) override;    // told like a read
+    void initialize(Json data) override;  // takes the record, or data that have it under "olympus_status"
+    void update(Json record) override;    // raises the same signal as read()
     void deleteModel(Json) override { reset(); }
     void reset() override { initialize({}); }
     void injected(OlympusMassNotificationHandledSignal& noticeCame);
@@ -32,11 +32,11 @@ public:
         return stage == SMALL_TEMPLE_STAGE || stage == LARGE_TEMPLE_STAGE || arePortalsActive();
     }
     bool arePortalsActive() const { return stage == OLYMPUS_STAGE; }
-    int getNextStageTimestamp() const { return _nextStageTimestamp; }  // -1: no stage follows by the clock
-    // The next stage, or Olympus's next jump; 0: nobody knows when; -1: the world is won.
+    int getNextStageTimestamp() const { return _nextStageTimestamp; }  // -1 if no next stage has a fixed time
+    // When the next stage begins or Olympus moves next. 0 if that isn't known, -1 if the world is won.
     int getNextTurn() const { return arePortalsActive() ? toInt(nextOlympusJumpTimestamp) : _nextStageTimestamp; }
 
-    std::string stage;  // empty: this world has no Olympus
+    std::string stage;  // empty if the world has no Olympus
     double olympusHoldDays = 0;
     double olympusJumpDays = 0;
     double nextOlympusJumpTimestamp = 0;

@@ -121,7 +121,7 @@ void OlympusTempleInfoModel::sendHome(ApiRequest request) {
         if (id != templeId) return;
         parseUnits(answer["units"]);
         readSuccessSignal.dispatch();
-        refresh();  // they are under way now
+        refresh();  // to show the troops on their way home
     }));
 }
 

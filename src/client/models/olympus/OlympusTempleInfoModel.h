@@ -17,41 +17,42 @@ struct OlympusInfoNavigationTarget : NavigationTarget {
 };
 
 struct TempleRevoltVO {
-    int getTime() const { return isArising ? starts_at : finishes_at; }  // when it turns next
+    int getTime() const { return isArising ? starts_at : finishes_at; }  // when the revolt starts or ends next
 
-    bool isArising = false;  // else it is running
+    bool isArising = false;  // false: the revolt is already running
     int starts_at = 0, finishes_at = 0;
     int alliance_id = 0;
     std::string alliance_name;
     bool is_own_alliance = false;
 };
 
-// What happens at one temple: the one that the player has asked for last.
+// What happens at one temple, which is the last one that was requested.
 class OlympusTempleInfoModel : public ReadingModel {
 public:
     void injected(ActivitiesSignalMap& activities);
     void reset();
 
-    // It ends with whether it has come, and not at all if another was asked for since.
+    // `onEnd` is told whether the data have come. It isn't called if another temple was requested meanwhile.
     void read(int templeId, Callable<bool> onEnd = {});
     void refresh(Callable<> onEnd = {});  // in the background
     void sendBack(const SupportUnitsCollection& support);
-    void sendBackPart(const SupportUnitsCollection& support);  // the `count` of each of its units
+    void sendBackPart(const SupportUnitsCollection& support);  // sends back the `count` of each unit
 
     bool isUnderSiege() const { return state == "under_siege"; }
-    bool hasSomethingEnded() const;  // that the server has still listed
+    bool hasSomethingEnded() const;  // something has ended that the server still listed
 
-    Signal<> readSuccessSignal;  // there is something new
+    Signal<> readSuccessSignal;  // there are new data
     Signal<> sentBackSignal;
 
-    int templeId = 0;  // 0: none has been read
+    int templeId = 0;  // 0 until a temple was read
     std::string state;
     int takeover_end = 0, takeover_alliance_id = 0;
     std::string takeover_alliance_name;
-    std::vector<TempleRevoltVO> revolts;  // arising ones first
-    IngameCommands movements;             // the earliest first
+    std::vector<TempleRevoltVO> revolts;  // revolts that haven't started yet come first
+    IngameCommands movements;             // the first to arrive comes first
     std::vector<Ref<SupportUnitsCollection>> defendingUnits{
-        make<SupportUnitsCollection>(SupportUnitsCollection::ALL, true)};  // all that stand there, then each support
+        // first all units at the temple, then those of each support
+        make<SupportUnitsCollection>(SupportUnitsCollection::ALL, true)};
 
 private:
     void parseData(Json temple);

@@ -84,7 +84,7 @@ std::string OlympusTemples::getTextureNameForTemple(std::string_view size, const
 
 std::vector<Ref<LinkHeaderVO>> OlympusTemples::getTempleLinkData(const TempleVO& temple, bool isTempleLinkEnabled) {
     using Link = LinkHeaderVO;
-    constexpr const char* y = " Y:\u2060";  // no line breaks before the figures
+    constexpr const char* y = " Y:\u2060";  // the joiner prevents a line break before the number
     const std::string place = "X:" + std::to_string(temple.island_x) + y + std::to_string(temple.island_y);
     const std::string ocean = _gettext("Ocean: %1s", getOceanId(temple.island_x, temple.island_y));
     return {

@@ -8,7 +8,7 @@ namespace korvadia {
 class HeartbeatModel;
 struct LinkHeaderVO;
 
-// Every temple of the world. Where a size is asked for, the empty one stands for all.
+// Every temple of the world. For functions that take a size, an empty one means all sizes.
 class OlympusTemples : public BaseUpdatableCollection<TempleVO> {
 public:
     static constexpr int MAP_OFFSET_X_LARGE_TEMPLES = 25, MAP_OFFSET_X_OLYMPUS = 50;
@@ -26,12 +26,13 @@ public:
     std::vector<Ref<TempleVO>> getTemplesOfSize(std::string_view size = {}) const;
     std::vector<std::string> getOceanIdsForTemples(std::string_view size) const;
     int getAmountOfConqueredTemples(std::string_view size) const;
-    std::map<int, std::string> getAlliancesForTemples(std::string_view size) const;  // 0 too, if one is free
+    // with the id 0 if a temple is free
+    std::map<int, std::string> getAlliancesForTemples(std::string_view size) const;
 
     static int getMapOffsetForTemple(std::string_view size);
     static std::string getOceanId(int islandX, int islandY);
     static std::string getTextureNameForTemple(std::string_view size, const std::string& god);
-    // The temple, its island and its owner.
+    // Links to the temple, its island and its owner.
     static std::vector<Ref<LinkHeaderVO>> getTempleLinkData(const TempleVO& temple, bool isTempleLinkEnabled = true);
 
 private:
@@ -39,7 +40,7 @@ private:
     Ref<TempleVO> parseData(Json raw) override;
 
     using Island = std::pair<int, int>;
-    mutable std::map<Island, Ref<TempleVO>> _byIsland;  // empty after a change, until somebody asks
+    mutable std::map<Island, Ref<TempleVO>> _byIsland;  // emptied by each change, and filled when it is next used
     Inject<HeartbeatModel> _heartbeat;
 };
 

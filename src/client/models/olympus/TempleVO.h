@@ -7,24 +7,24 @@
 
 namespace korvadia {
 
-// A temple of the contest for Olympus. A change on the server brings a new record.
+// A temple in the contest for Olympus. A change on the server creates a new record.
 struct TempleVO : Counted {
     static constexpr std::string_view SMALL = "small", LARGE = "large", OLYMPUS = "olympus";
 
     static Ref<TempleVO> parse(Json raw);
-    std::string get_name() const;  // a large one is named after its god
+    std::string get_name() const;  // a large temple is named after its god
 
-    int id = 0;  // a town's
+    int id = 0;  // counts among the towns' ids
     int number_on_island = 0;
     int island_x = 0, island_y = 0, island_xy = 0;
     int chunks_x = 0, chunks_y = 0;
     int island_type = 0;
-    Coordinates coords;  // on the map, in pixels
+    Coordinates coords;  // in map pixels
     std::string god;
     std::string temple_size;
     std::string texutre_name;
     int map_offset_x = 0;
-    int alliance_id = 0;  // 0: nobody holds it
+    int alliance_id = 0;  // 0 if no alliance holds the temple
     std::string alliance_name;
     double temple_protection_ends = 0;
     std::vector<Ref<Power>> templePowers;

@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-// Reads the temple, and shows it when its own answer has come, where the player still stands.
+// Reads the temple's data, and shows them when the answer has come, unless the player has gone to another screen.
 class OpenOlympusTempleInfoWindowCommand : public Command {
 public:
     void execute(int templeId, bool fromTempleScreen, Ref<NavigationChain> page) {
@@ -26,7 +26,7 @@ public:
 
 private:
     void onEnd(bool isRead, int templeId, Ref<NavigationChain> page) {
-        if (!isRead) return;  // the player may have it tried again
+        if (!isRead) return;  // the player can still tap "Retry"
         const auto target = make<OlympusInfoNavigationTarget>();
         target->templeId = templeId;
         const auto chain = make<NavigationChain>(ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN, target);

@@ -8,11 +8,12 @@
 
 namespace korvadia {
 
-// Where a change of the e-mail address stands. Times are in seconds.
+// The state of a change of the e-mail address. Times are in seconds.
 struct EmailStatusVo : Counted {
     static Ref<EmailStatusVo> parse(Json answer);
 
-    enum State { NORMAL, ACTIVE, PENDING } state = NORMAL;  // active: to be confirmed; pending: the next one must wait
+    // ACTIVE: the change must be confirmed; PENDING: the next change must wait
+    enum State { NORMAL, ACTIVE, PENDING } state = NORMAL;
     std::string currentEmail, newEmail, oldEmail;
     double waitingEndsAt = 0;
 };
@@ -28,7 +29,7 @@ struct VacationVo : Counted {
     int unusedDays = 0;
     double newDaysAt = 0;
     double playerCreatedAt = 0;
-    std::string startedAt;  // in the server's words; empty: there is none to come
+    std::string startedAt;  // as a text from the server; empty if no vacation is planned
     int daysForSale = 0;
     int goldPerDay = 0;
     std::vector<Past> history;

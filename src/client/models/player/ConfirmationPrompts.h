@@ -11,7 +11,7 @@ namespace korvadia {
 class PlayerSettingsModel;
 class ShowDialogSignal;
 
-// Asks before something is done, unless the player has switched that question off:
+// Asks the player before something is done, unless he has switched off that question:
 //     _prompts->ask(ConfirmationPromptsSettingsData::DELETE_POST, _gettext("Delete post"), …, {this, &Self::remove});
 class ConfirmationPrompts {
 public:

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What the player wants to be asked before it happens, or to be told. Only the device knows.
+// Which questions and notices the player wants to see. This is stored on the device only.
 struct ConfirmationPromptsSettingsData {
     static constexpr std::string_view RESOURCE_OVERFLOW = "isShowingResourceOverflowPrompt";
     static constexpr std::string_view DELETE_TRADE_OFFER = "isShowingDeleteTradePrompt";
@@ -19,7 +19,7 @@ struct ConfirmationPromptsSettingsData {
     static constexpr std::string_view SEARCH_FOR_ROTA_DROPPABLE = "isShowingRotaDroppableCollectedPrompt";
     static constexpr std::string_view ATTACK_ON_ALLIANCE_MEMBER = "isShowingAttackOnAllianceMemberPrompt";
 
-    void set_initialData(Json stored);  // a flag that it lacks stays
+    void set_initialData(Json stored);  // a flag that `stored` lacks keeps its value
     JsonValue get_storageCompliantData() const;
     void setFlagForType(std::string_view promptType, bool value);
     bool getFlagForType(std::string_view promptType) const;
@@ -36,13 +36,13 @@ struct ConfirmationPromptsSettingsData {
     bool isShowingAttackOnAlliancePrompt = true;
 };
 
-// What the map shows on towns. Only the device knows.
+// What the map shows over towns. This is stored on the device only.
 struct MapSettingsData {
     static constexpr std::string_view TOWN_SHIELDS = "isShowingTownShields";
     static constexpr std::string_view SMOKE = "isShowingSmoke";
     static constexpr std::string_view FIRE = "isShowingFire";
 
-    void set_initialData(Json stored);  // a flag that it lacks is off
+    void set_initialData(Json stored);  // a flag that `stored` lacks is off
     JsonValue get_storageCompliantData() const;
     void setFlagForType(std::string_view promptType, bool value);
     bool isShowingType(std::string_view infoType) const;  // "attack", "revolt" …

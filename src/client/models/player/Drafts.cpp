@@ -25,13 +25,14 @@ std::string Drafts::keyOf(const std::string& topic) const {
     return _session->worldUrl + " " + std::to_string(player ? player->playerId : 0) + " " + topic;
 }
 
-// The latest last. Another window on this device stores its own there, too.
+// Returns all drafts, the latest last. It reads them anew each time, as another window of the game may have stored
+// some.
 JsonValue Drafts::read() const {
     auto all = JsonValue::object();
     try {
         const auto stored = JsonValue::parse(EncryptedLocalStoreService::getProperty(PROPERTY).value_or("{}"));
         if (stored.view().isObject()) all = stored;
-    } catch (const JsonError&) {  // they are lost
+    } catch (const JsonError&) {  // the drafts are lost if they can't be read
     }
     for (const auto& [key, draft] : _changed.view().members()) {
         all.remove(key);
@@ -92,14 +93,14 @@ void Draft::send(Texts texts) {
     _answered->add(this, &Draft::onAnswered);
 }
 
-// An order that surely wasn't carried out is in no doubt.
+// There is no doubt about an order that certainly wasn't carried out.
 void Draft::onAnswered(const ApiCall& call) {
     if (call.apiRequest.isRepeatable || !call.errorData) return;
     _isInDoubt = call.mayBeCarriedOut();
 }
 
 bool Draft::isSent(const Texts& texts) {
-    if (_apiService->get_isOrderUnderWay()) {  // with what he has written since
+    if (_apiService->get_isOrderUnderWay()) {  // the current version is on its way
         _toast->dispatch(_gettext("Your earlier version has already arrived."));
         return false;
     }

@@ -17,48 +17,51 @@ class APIService;
 class ToastNotificationSignal;
 struct Session;
 
-// What players have written and not sent. It waits for them on this device, also beyond a logout and the game's end.
+// Texts that players have written but not sent. They are kept on this device, even after a logout or the end of the
+// game.
 class Drafts : public Listener {
 public:
     using Texts = std::vector<std::string>;
     struct Kept {
-        Texts texts;  // none: he has no use for them any more
-        Texts sent;   // the version of which nobody knows whether it has arrived
+        Texts texts;  // empty if the player doesn't need them any more
+        Texts sent;   // the last version that was sent, if it isn't known whether it has arrived
         bool operator==(const Kept&) const = default;
     };
 
     Drafts();
 
-    std::string keyOf(const std::string& topic) const;  // for him alone, and in this world
+    std::string keyOf(const std::string& topic) const;  // the key holds for the current player and world only
     Kept find(const std::string& key) const;
     void keep(const std::string& key, const Kept& draft);
 
-    Signal<> gameMayEnd;  // who writes keeps it now
+    Signal<> gameMayEnd;  // open pages store their texts now, as the game may end
 
 private:
     JsonValue read() const;
     void save();
 
     Inject<Session> _session;
-    JsonValue _changed = JsonValue::object();  // by their keys, since they were stored
+    JsonValue _changed = JsonValue::object();  // the drafts that have changed since the last save, by their keys
     Timer _eachMinute{this, &Drafts::save};
 };
 
-// What he writes on one page. He finds it there again, whatever has taken him away, until it has been sent.
+// The text that the player writes on one page. Until it has been sent he finds it there again, whatever has made him
+// leave the page.
 class Draft : public Listener {
 public:
     using Texts = Drafts::Texts;
 
-    // Gives what waits for him. `written` gives what he has written by now.
+    // Returns the stored texts. `written` returns what the page contains at any later moment.
     Texts begin(const std::string& topic, std::function<Texts()> written);
     bool hasBegun() const { return !_key.empty(); }
     void keep();
     void drop() { _written = {}; }
 
     void send(Texts texts);
-    // Something has arrived, perhaps long after it was sent. False: he has written on since, and the page must stay.
+    // Call this when `texts` have arrived at the server, perhaps long after they were sent. False if the player has
+    // written more since then, so that the page must stay open.
     bool isSent(const Texts& texts);
-    bool isToBeChecked() const { return _isInDoubt && _isSentHere; }  // whether it has arrived
+    bool isToBeChecked() const { return _isInDoubt && _isSentHere; }  // it isn't known whether the text has arrived
 
 private:
     void onAnswered(const ApiCall& call);

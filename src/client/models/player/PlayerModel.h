@@ -14,11 +14,11 @@ public:
     void deleteModel(Json) override {}
     void reset() override;
 
-    // None until a login into a world has completed, and after the logout.
+    // Null until a login into a world has completed, and after the logout.
     Ref<Credentials> get_playerCredentials() const { return _session->player; }
     void set_playerCredentials(Ref<Credentials> credentials) { _session->player = std::move(credentials); }
 
-    int playerId = -1;  // both are -1 outside a world
+    int playerId = -1;  // this and the game phase are -1 outside a world
     int playerGamePhase = -1;
     bool dominationArtifactUnlocked = false;
     bool olympusArtifactUnlocked = false;

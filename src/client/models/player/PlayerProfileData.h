@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// What others may know of a player.
+// The public profile of a player.
 struct PlayerProfileData : Counted {
     void set_profileText(const std::string& raw);
     int get_cityCount() const { return numberOfTowns > 0 ? numberOfTowns : int(townInfoList.size()); }
@@ -17,12 +17,12 @@ struct PlayerProfileData : Counted {
     Ref<Texture> profileImageTexture;
     int playerRank = 0, playerRankPoints = 0;
     int allianceId = 0;
-    std::string allianceName;                   // empty: he is in none
-    int activeAllianceId = 0;                   // that of who looks
-    int numberOfTowns = 0;                      // told of the own profile alone
-    std::vector<Ref<CityInfoVo>> townInfoList;  // of any other: its towns, which may be reserved
-    std::string profileText;                    // as it is read
-    std::string rawProfileText;                 // as it is written
+    std::string allianceName;                   // empty if he is in no alliance
+    int activeAllianceId = 0;                   // the alliance of the player who looks
+    int numberOfTowns = 0;                      // only set for the player's own profile
+    std::vector<Ref<CityInfoVo>> townInfoList;  // only set for other players, whose towns can be reserved
+    std::string profileText;                    // as readers see it
+    std::string rawProfileText;                 // as the player has written it, with formatting codes
 };
 
 }  // namespace korvadia

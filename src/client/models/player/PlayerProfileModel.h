@@ -16,22 +16,22 @@ public:
     static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_DATA{"com.dravenholt.korvadia.signal.ON_PROFILE_DATA"};
     static constexpr EventId<> ON_PROFILE_REFUSED{"com.dravenholt.korvadia.signal.ON_PROFILE_REFUSED"};
     static constexpr EventId<> ON_PROFILE_TEXT_CHANGED{"com.dravenholt.korvadia.signal.ON_PROFILE_TEXT_CHANGED"};
-    // It now has its image, or its towns tell which of them are reserved.
+    // The profile's image has come, or the list of its reserved towns.
     static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_ADDITION{"profileAddition"};
 };
 
-// Reads one profile at a time, then its image, and saves what the player writes of himself.
+// Reads one profile at a time, and then its image. Saves the player's text about himself.
 class PlayerProfileModel : public ReadingModel {
 public:
     PlayerProfileModel();
     void reset();
 
-    void getProfileData();  // of `activePlayerId`
+    void getProfileData();  // reads the profile of `activePlayerId`
     void getOwnProfileData();
-    void getReservedTowns();  // of the latest profile
+    void getReservedTowns();  // finds out which towns of the latest profile are reserved
     void setProfileText(const std::string& text);
 
-    int activePlayerId = 0;  // whose profile is shown next
+    int activePlayerId = 0;  // the player whose profile is shown next
 
 private:
     void startProfile(int playerId);

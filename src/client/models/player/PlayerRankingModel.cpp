@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-// Who was searched: by his rank, by his name, or else by how it begins.
+// Finds the row that was searched for: by rank, by name, or else the first whose name begins like that.
 Ref<RankVO> findSought(const std::vector<Ref<RankVO>>& rows, int rank, const std::string& name) {
     Ref<RankVO> beginsSo;
     const std::string sought = lowerCase(name);
@@ -97,7 +97,8 @@ void PlayerRankingModel::showPage(Json answer, int soughtRank, const std::string
     const bool isAtOwnRank = std::exchange(_isAtOwnRank, false);
     if (_ranking->ownRankKey && (isAtOwnRank || !rows.empty())) readOwnRanks(answer);
     if (isAtOwnRank && std::ranges::none_of(rows, [](auto& row) { return row->selected; })) {
-        const int rank = _ownRanks[_ranking->ownRankKey];  // it was another one, as in the ocean of another town
+        // the known rank was outdated, for instance because another town is active in another ocean
+        const int rank = _ownRanks[_ranking->ownRankKey];
         if (rank != soughtRank) return readPage(0, rank);
     }
     ListPage page(rows, offset, answer["elements_total"].integer());

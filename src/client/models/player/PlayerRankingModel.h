@@ -21,13 +21,13 @@ public:
         "com.dravenholt.korvadia.signal.ON_PLAYER_RANKING_DATA"};
 };
 
-// Where the player stands among all of his world, and the pages of its rankings.
+// The player's own rank, and the pages of all rankings in his world.
 class PlayerRankingModel : public ReadingModel, public UpdatableModel {
 public:
     static constexpr int PAGE_COUNT = 30;
 
     void initialize(Json initialData) override { update(initialData["rank"].integer()); }
-    void update(Json ranking) override;  // of any player
+    void update(Json ranking) override;  // takes the record of any player, and ignores those of others
     void update(int rank);
     void deleteModel(Json) override {}
     void reset() override;
@@ -35,15 +35,15 @@ public:
     int get_playerRank() const { return _playerRank; }
     int get_seaId() const { return _seaId; }  // the player's own ocean
 
-    // The page with this rank; -1: with the player's place, or his alliance's. What follows goes on from what was asked
-    // for last.
+    // Opens a ranking at the page with `rank`; -1: at the place of the player or his alliance. readPage() then reads
+    // further pages of the list that was last requested.
     void open(const Ranking& ranking, int rank = -1);
     void readPage(int offset);
-    // By a rank unless it is 0, else by a name. An ocean is one of the map's, or -1.
+    // Searches by rank, or by name if `rank` is 0. `oceanId` is an ocean of the map, or -1 for all.
     void search(const std::string& name, int rank, int oceanId);
-    std::function<void()> keepSource();  // what it gives has the pages come again from where they come now
+    std::function<void()> keepSource();  // returns a function that makes readPage() read the current list again
 
-    int deeplinkedRank = -1;  // at which the next list of all players or alliances opens; -1: at the player's own
+    int deeplinkedRank = -1;  // the rank at which the next list of players or alliances opens; -1: at the player's own
 
 private:
     ApiRequest pageRequest(int offset, int rank) const;
@@ -58,11 +58,12 @@ private:
     Inject<PlayerRankingSignalMap> _signals;
 
     int _playerRank = 0, _seaId = 0;
-    std::map<std::string_view, int> _ownRanks;  // by their keys in the answers
-    const Ranking* _ranking = nullptr;          // the list that is read
+    // the ranks of the player and his alliance, by their keys in the answers
+    std::map<std::string_view, int> _ownRanks;
+    const Ranking* _ranking = nullptr;  // the current list
     const char* _pageCall = nullptr;
     int _oceanId = -1;
-    bool _isAtOwnRank = false;  // the page that comes next
+    bool _isAtOwnRank = false;  // whether the next page is requested for the player's own rank
 };
 
 }  // namespace korvadia

@@ -34,7 +34,7 @@ constexpr std::string_view PUSH_SETTINGS[] = {"active",
                                               "building_all_completed",
                                               "research_completed",
                                               "island_quest_emerged"};
-// They have no default, and the device keeps no copy of them.
+// These settings have no default, and aren't copied to the device.
 constexpr std::string_view SERVERS_PUSH_SETTINGS[] = {"new_message", PlayerSettings::PUSH_POINTS_CUTOFF,
                                                       PlayerSettings::PUSH_MINUTE_DELAY};
 constexpr SettingKeys KEPT_SETTINGS[] = {GENERAL_SETTINGS, UNSAVED_GENERAL_SETTINGS, FILTER_SETTINGS, PUSH_SETTINGS};
@@ -89,7 +89,7 @@ JsonValue PlayerSettings::get_playerSettingsCompliantData() const {
     copy.set("soundsEnabled", soundsEnabled).set("soundVolume", soundVolume);
     copy.set("musicEnabled", musicEnabled).set("musicVolume", musicVolume);
     for (const SettingKeys keys : KEPT_SETTINGS) copySettings(keys, _values, copy);
-    // a few hints alone would pass for all of them at the next start
+    // hints only if all are known, as the next start would take a part of them for all
     auto hints = JsonValue::object();
     if (_areHintsKnown)
         for (const auto& [type, isShown] : premiumSettings) hints.set(type, isShown);

@@ -10,7 +10,8 @@
 
 namespace korvadia {
 
-// All that the player has set: on the device, on the server, for push notifications, and his hints.
+// All settings of the player: those of the device, of the server and for push notifications, and which hints he wants
+// to see.
 class PlayerSettings {
 public:
     using Hints = std::map<std::string, bool, std::less<>>;
@@ -20,15 +21,15 @@ public:
     PlayerSettings();
     PlayerSettings(const PlayerSettings&) = delete;
 
-    // A key that a record lacks is left without a value, and reads false.
+    // A setting that the record lacks gets no value, and reads as false.
     void set_generalSettings(Json record);
     void set_filterSettings(Json record);
     void set_audioSettings(Json record);
     void set_pushNotificationRemoteSettings(Json record);
     JsonValue get_filterSettings() const;
-    JsonValue getBackendFormattedSettings() const;  // as the server saves them
+    JsonValue getBackendFormattedSettings() const;  // in the form in which the server saves them
 
-    // The copy on the device.
+    // These write and read the copy on the device.
     JsonValue get_playerSettingsCompliantData() const;
     void set_initialData(Json copy);
 
@@ -45,7 +46,7 @@ public:
     static bool isPushNumber(std::string_view key) { return key == PUSH_POINTS_CUTOFF || key == PUSH_MINUTE_DELAY; }
     bool get_isAllowedToReceiveMails() const { return _values["may_receive_emails"].flag(); }
 
-    // Until the server or the device has told the hints, every gold question is asked and no notice is due.
+    // Until the hints are known, the player is asked before all spending of gold, and sees no notices.
     bool asksBefore(std::string_view goldSpending) const {
         return !_areHintsKnown || hint(goldSpending).value_or(true);
     }
@@ -57,8 +58,8 @@ public:
     double soundVolume = 0.5;
     bool musicEnabled = true;
     double musicVolume = 0.35;
-    Hints premiumSettings;                   // true: it is shown
-    Hints premiumSettingsCurrentWorldUsage;  // true: the player may switch it in this world
+    Hints premiumSettings;                   // true: the question or notice is shown
+    Hints premiumSettingsCurrentWorldUsage;  // true: the player can change this setting in this world
 
 private:
     std::optional<bool> hint(std::string_view type) const;
@@ -67,7 +68,7 @@ private:
     bool _areHintsKnown = false;
 };
 
-// What a screen of settings has changed, and not saved yet.
+// Changes that the player has made on a screen of settings and not saved yet.
 class UpdatePlayerSettingsHelper {
 public:
     explicit UpdatePlayerSettingsHelper(const PlayerSettings& settings) { resetSettings(settings); }
@@ -76,7 +77,8 @@ public:
     void updateProperty(std::string_view propertyID, bool value);
     bool getPropertyValue(std::string_view propertyID) const;
 
-    const JsonValue& get_updatedSettings() const { return _edited; }  // of the general ones only those edited
+    // of the general settings it has only the changed ones
+    const JsonValue& get_updatedSettings() const { return _edited; }
     const JsonValue& get_currentSettings() const { return _loaded; }
     bool get_changeOccured() const { return _changeOccured; }
 
@@ -91,7 +93,7 @@ struct SettingPropertyVO {
     std::string propertyID;
 };
 
-// Check boxes under one text.
+// A group of check boxes with a common text.
 struct SettingsGroupVO {
     void addSetting(SettingPropertyVO setting) { settings.push_back(std::move(setting)); }
 
@@ -104,7 +106,7 @@ struct CheckboxSettingData {
     bool isSettingChecked = false;
 };
 
-// Which advisors the server extends by itself when their time runs out.
+// Which advisors the server extends automatically when their time has run out.
 class AdvisorAutoExtendSettings {
 public:
     static AdvisorAutoExtendSettings createFromRawData(Json generalSettings);

@@ -16,7 +16,7 @@ namespace korvadia {
 
 namespace {
 
-// With its defaults, where the device has nothing that can be read.
+// Reads a record from the device. It keeps its defaults if the device has none that can be read.
 template <class Record>
 Record& readFromDevice(std::optional<Record>& record, const std::string& key) {
     record.emplace();
@@ -37,7 +37,7 @@ JsonValue hintChange(bool activated, std::string_view type) {
 }  // namespace
 
 void PlayerSettingsModel::initialize(Json initialData) {
-    reset();  // what was read before belongs to no player
+    reset();  // records that were read before the login belong to no player
     if (!initialData.has("player_settings")) return;
     applySettings(initialData["player_settings"]);
     getPremiumConfirmationSettings();
@@ -194,7 +194,7 @@ void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorT
                               .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
 }
 
-// The server only switches over.
+// The server's call has no value: it always changes the setting to the opposite.
 void PlayerSettingsModel::switchAutoExtension(const std::string& advisorType) {
     give(ApiRequest("ApiPremium", "setAutoExtension")
              .with("feature_type", advisorType)
@@ -202,11 +202,11 @@ void PlayerSettingsModel::switchAutoExtension(const std::string& advisorType) {
              .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
 }
 
-// Without a result nothing has changed.
+// If there is no result, the server has changed nothing.
 void PlayerSettingsModel::onAutoExtensionToggled(Json result, std::string advisorType) {
     if (!result) return advisorToggleAutoExtendFailed.dispatch(advisorType);
     _advisorAutoExtendSettings.toggleAutoExtendFor(advisorType);
-    isOvertaken("settings", ++_lastQuestion);  // what was asked for before
+    isOvertaken("settings", ++_lastQuestion);  // ignores the answers to earlier questions, which have the old value
     advisorToggleAutoExtendSuccess.dispatch(advisorType);
 }
 

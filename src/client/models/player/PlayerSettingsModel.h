@@ -24,7 +24,7 @@ public:
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SETTINGS_AVAILABLE"};
     static constexpr EventId<const PlayerSettings&> SAVE_SETTINGS_ERROR{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SAVE_SETTINGS_ERROR"};
-    // Also when they are read: until then the others' answers know nothing of them.
+    // Also raised when the push settings are read, as the other signals may come before those are known.
     static constexpr EventId<const PlayerSettings&> PUSH_NOTIF_TYPE_ACTIVATION_CHANGED{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PUSH_NOTIF_TYPE_ACTIVATION_CHANGED"};
     static constexpr EventId<const PlayerSettings&> PREMIUM_CONFIRMATION_SETTING_CHANGED{
@@ -47,8 +47,8 @@ public:
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.VACATION_DATA_AVAILABLE"};
 };
 
-// The player's settings in this world. The device keeps three records for each player; each is read when it is first
-// asked for, and is good until he leaves or enters a world.
+// The player's settings in this world. The device keeps three records for each player. Each is read when it is first
+// needed, and again after the player has left or entered a world.
 class PlayerSettingsModel : public BaseModel {
 public:
     static constexpr std::string_view SETTINGS_KEY = "settings_key";
@@ -63,30 +63,32 @@ public:
     static std::vector<SettingsGroupVO> get_notificationSettingGroups();
     static SettingsGroupVO get_emailNotificationSettingGroups();
 
-    // To the device.
+    // These store settings on the device.
     void copySettingsToLocalStore();
     void saveConfirmationPromptsSetting(std::string_view settingsType, bool value);
     void saveMapSettings(std::string_view settingsType, bool value);
-    Signal<>& get_updateSignal() { return _updateSignal; }  // of the map's settings
+    Signal<>& get_updateSignal() { return _updateSignal; }  // raised when the map's settings have changed
 
-    // The hints, which the server keeps. `activated`: the question is asked.
+    // The questions and notices, which the server keeps as hints. `activated`: the player wants to see the hint.
     void getPremiumConfirmationSettings();
     void changePremiumConfirmationSetting(bool activated, std::string_view settingType);
-    void noteSeen(std::string_view hint);  // it comes only once
-    // For a caller who has set the hint himself. He is also called back when the server refuses.
+    void noteSeen(std::string_view hint);  // for a notice that is shown only once
+    // For a caller that has already changed the hint in PlayerSettings. `callback` is also called if the server refuses
+    // the change.
     void changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
                                                          Callable<> callback);
 
-    // What the server keeps. After a refused or lost change the screens hear of the old values.
+    // Settings that the server keeps. If a change is refused or lost, the screens are told the old values.
     void getPlayerSettings();
-    void savePlayerSettings(const JsonValue& changes);  // those of an UpdatePlayerSettingsHelper
+    void savePlayerSettings(const JsonValue& changes);  // takes the changes of an UpdatePlayerSettingsHelper
     void getPushNotificationSettings();
     void changePushNotificationSetting(bool isActive, std::string_view settingType, int value);
-    void toggleAdvisorAutoExtension(const std::string& advisorType);  // what was switched elsewhere is only shown
+    // if another device has already changed the setting, this only shows the change
+    void toggleAdvisorAutoExtension(const std::string& advisorType);
     Signal<const std::string&> advisorToggleAutoExtendSuccess, advisorToggleAutoExtendFailed;
 
     // The account.
-    std::vector<SettingsCategoryVo> get_settingGroups();  // what this kind of account may set
+    std::vector<SettingsCategoryVo> get_settingGroups();  // the settings that this kind of account has
     void getEmailSettings();
     const std::string& get_playerEmail() const { return _playerEmail; }
     bool hasGuestEmail() const;
@@ -111,7 +113,7 @@ public:
 private:
     std::string keyOf(std::string_view record) const;
     void store(const std::string& key, Json record);
-    // Changes are sent side by side: an answer may come after that to a later change.
+    // Several changes can be under way at once. True: a later question about `subject` was answered before this one.
     bool isOvertaken(const std::string& subject, int number);
     void applySettings(Json settings);
     void takeSettings(Json settings, int number);
@@ -144,7 +146,7 @@ private:
     std::string _playerEmail;
     bool _isEmailValidated = false;
     int _lastQuestion = 0;
-    std::map<std::string, int, std::less<>> _lastAnswers;  // by what was asked for or changed
+    std::map<std::string, int, std::less<>> _lastAnswers;  // the number of the latest answered question, by subject
     Signal<> _updateSignal;
 };
 

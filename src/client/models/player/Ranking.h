@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// One of the lists that tell where everybody stands.
+// One of the ranking lists.
 struct Ranking {
     enum Kind { PLAYERS, FIGHTERS, ALLIANCES, ALLIANCE_FIGHTERS, WONDERS };
 
@@ -17,10 +17,11 @@ struct Ranking {
     std::string_view title;
     Kind kind;
     const char* pageCall;
-    const char* searchCall = nullptr;  // by name; none: it is searched by rank alone
-    const char* nameKey = nullptr;     // of that call
-    const char* ownRankKey = nullptr;  // of every answer; none: it opens at its top
-    const char* fights = nullptr;      // whose points count
+    const char* searchCall = nullptr;  // the call that searches by name; null: the list can only be searched by rank
+    const char* nameKey = nullptr;     // the parameter for the name in that call
+    // the key of the player's own rank in the answers; null: the list opens at its top
+    const char* ownRankKey = nullptr;
+    const char* fights = nullptr;  // which fights give points for this list
     bool isOfOcean = false;
 };
 
@@ -38,16 +39,16 @@ struct RankVO : AbstractItemRendererVO {
         return playerId == other.playerId && (playerId != 0 || allianceId == other.allianceId);
     }
     const std::string& get_name() const { return playerId != 0 ? playerName : allianceName; }
-    const WorldWonderVO* get_highestWonder() const;  // none: it has none
+    const WorldWonderVO* get_highestWonder() const;  // null if the alliance has no wonder
 
     int rank;
-    int playerId = 0;  // 0: it is an alliance
+    int playerId = 0;  // 0 if the row is an alliance
     std::string playerName;
     int allianceId = -1;
     std::string allianceName;
     int points = -1;
     int villages = 0;
-    int averagePoints = -1;  // of a town, rounded up
+    int averagePoints = -1;  // the average points of a town, rounded up
     int playerCount = -1;
     std::vector<WorldWonderVO> worldWonderList;
 };

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// The screens of the settings' holder. The first one is the menu, and leads to the others.
+// The screens of the settings. The first one is the menu, which leads to the others.
 struct SettingsScreens {
     static constexpr std::string_view OVERVIEW = "GameSettingsSelectionScreen";
     static constexpr std::string_view EMAIL_NOTIFICATIONS = "GameSettingsRemindersScreen";
@@ -22,7 +22,7 @@ struct SettingsScreens {
     static constexpr std::string_view CHANGE_EMAIL = "GameSettingsChangeEmailScreen";
     static constexpr std::string_view NEW_PASSWORD = "GameSettingsNewPasswordScreen";
     static constexpr std::string_view VACATION = "GameSettingsVacationScreen";
-    static constexpr std::string_view VACATION_DETAILS = "GameSettingsVacationDetailsScreen";  // leads back to it
+    static constexpr std::string_view VACATION_DETAILS = "GameSettingsVacationDetailsScreen";  // leads back to VACATION
     static constexpr std::string_view DELETE_ACCOUNT = "GameSettingsDeleteAccountScreen";
     static constexpr std::string_view RESTART = "GameSettingsRestartScreen";
 };

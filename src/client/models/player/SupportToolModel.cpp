@@ -34,7 +34,7 @@ void SupportToolModel::ask(ApiRequest request, std::string field, Answer answer)
                               .onFailure(this, &SupportToolModel::onRequestFailed, answer));
 }
 
-// A server without the portal tells no address: there is the support's page of the market.
+// A server that has no portal sends no address. Then the market's support page is opened.
 void SupportToolModel::onUrlReceived(Json result, std::string field, Answer answer) {
     const std::string url = result[field].text();
     answer(withHttps(url.empty() ? _gameWorld->get_supportUrl() : url));

@@ -9,11 +9,11 @@ namespace korvadia {
 class ApiRequest;
 class GameWorldModel;
 
-// Asks for the addresses of the support's portal and of the page about the player's data. They may log him in by
-// themselves, so none is kept.
+// Requests the addresses of the support's portal, and of the page about the player's data. An address may log the
+// player in, so the model never keeps it.
 class SupportToolModel : public BaseModel {
 public:
-    using Answer = Callable<const std::string&>;  // an empty address: the call has failed
+    using Answer = Callable<const std::string&>;  // the address is empty if the call has failed
 
     void requestSupportSessionUrl(const Ref<SupportTicketData>& ticket, Answer answer);
     void createDataPrivacyManagementUrl(Answer answer);

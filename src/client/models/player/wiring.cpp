@@ -36,7 +36,7 @@ void wirePlayer(Wiring& wiring) {
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
         models.add("PlayerAward", classOf<AwardsModel>);
         models.follow("Player", classOf<PlayerModel>);
-        models.follow("Player", classOf<AllianceModel>);  // after him
+        models.follow("Player", classOf<AllianceModel>);  // after PlayerModel
         models.follow("PlayerRanking", classOf<PlayerRankingModel>);
     });
 }

@@ -15,12 +15,12 @@ struct AdvisorFeatureVo {
     std::string get_bannerDescription() const { return amt + " " + shortDescription; }
 
     std::string type;
-    std::string amt;  // as it is shown: "+30%"
+    std::string amt;  // formatted, like "+30%"
     std::string shortDescription;
     std::string longDescription;
 };
 
-// What a world says of an advisor.
+// The data of an advisor that are the same for all players of a world.
 struct StaticAdvisorData : Counted {
     explicit StaticAdvisorData(Json initialData);
     static int compareFeatures(const AdvisorFeatureVo& a, const AdvisorFeatureVo& b);
@@ -33,7 +33,7 @@ struct StaticAdvisorData : Counted {
     std::vector<AdvisorFeatureVo> features;
 };
 
-// An advisor as a screen shows him: with what the player has of him.
+// An advisor for a screen, together with what the player has bought.
 struct AdvisorData : StaticAdvisorData {
     explicit AdvisorData(const StaticAdvisorData& staticData) : StaticAdvisorData(staticData) {}
     bool isForSale() const { return isFreeTrial || !price.empty(); }
@@ -41,9 +41,9 @@ struct AdvisorData : StaticAdvisorData {
     int endTime = 0;
     bool activated = false;
     bool autoextend = false;
-    bool isFreeTrial = false;  // a quest offers him for nothing
-    bool isOrderable = true;   // nothing stands in the way now
-    std::string price;         // as it is shown; empty while the device's store can't be reached
+    bool isFreeTrial = false;  // a quest offers the advisor for free
+    bool isOrderable = true;   // false while he can't be ordered
+    std::string price;         // formatted; empty while the device's store can't be reached
 };
 
 // The advisors of this world.
@@ -55,7 +55,7 @@ struct DataAdvisor {
     static constexpr int CURRENTLY_IMPLEMENTED_CURATOR_VIEW_COUNT = 2;
     static constexpr std::string_view CURRENTLY_UNIMPLEMENTED_CAPTAIN_FEATURES[] = {"captain_attack_planer"};
 
-    static void setInitialData(Json premiumFeatures);  // without any, there are no advisors
+    static void setInitialData(Json premiumFeatures);  // without data there are no advisors
     static Ref<StaticAdvisorData> getByType(std::string_view advisorType);
 };
 

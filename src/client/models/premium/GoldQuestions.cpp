@@ -72,7 +72,7 @@ void GoldQuestions::order(const Ref<PremiumDialogData>& question) {
 }
 
 void GoldQuestions::onNews(Ref<PremiumDialogData> question) {
-    if (!question->callback) return;  // the news have taken away his screen
+    if (!question->callback) return;  // the news have closed the screen that asked
     if (!question->isDue || question->isDue())
         return _ledger->get_gold() < question->goldAmount ? _showDialog->dispatch(question) : question->confirm();
     question->cancelCallback();

@@ -15,19 +15,20 @@ class ShowDialogSignal;
 class TextLinkFollowedSignal;
 class ToastNotificationSignal;
 
-// The rules of asking before gold is spent.
+// Asks the player before gold is spent.
 class GoldQuestions : public Listener {
 public:
-    // For what another device may change, such as a price: the question is due as long as the same one would be made.
-    // Else the player is asked anew.
+    // For offers that another device can change, for instance their price. Before the gold is spent, `make` makes the
+    // question once more. If it differs, the player is asked again.
     void ask(const std::function<Ref<PremiumDialogData>()>& make, bool isAlwaysAsked = false);
 
-    // What the player is shown: the question, or an offer if he has too little. None: he does not want to be asked.
+    // Returns the dialog to show: the question, or an offer to buy gold if the player has too little. Null if he
+    // doesn't want to be asked.
     Ref<DialogData> dialogFor(const Ref<PremiumDialogData>& question);
-    // A choice that he has changed is stored first; the spending waits for that.
+    // If the player has changed whether he wants to be asked, that choice is stored before the gold is spent.
     void answer(const Ref<PremiumDialogData>& question, bool isConfirmed);
-    // For what he has agreed to, or sees the price of. Another device may have changed that: the news come first, and
-    // only what is still due is ordered.
+    // For spending that the player has agreed to, or whose price he sees. Another device may have changed the offer. So
+    // the news are fetched first, and the order goes out only if the question is still due.
     void order(const Ref<PremiumDialogData>& question);
     void reset() { _chosen = nullptr, _waiting.end(); }
 

@@ -10,13 +10,13 @@ namespace korvadia {
 
 class LogErrorSignals;
 
-// Work that has at most so many seconds left costs so much.
+// The price for work that has at most so many seconds left.
 struct InstantBuyPriceVo {
     int secondsThreshold = 0;
     int goldCost = 0;
 };
 
-// What it costs to finish work at once. The server expects exactly this price.
+// The prices for finishing work at once. The server accepts an order only with exactly this price.
 class InstantBuyModel : public BaseModel {
 public:
     static constexpr std::string_view BUILDING_CONSTRUCTION = "InstantBuy_Building_Construction";
@@ -27,7 +27,7 @@ public:
     void initialize(Json initialData);
     void reset() { _instantBuyPriceTables.clear(); }
 
-    // Ask this first: without prices the cost reads 0, and the work is not free.
+    // Call this first: without prices, getGoldCost() returns 0 although the work isn't free.
     bool hasPrices(std::string_view instantBuyCategory) const;
     int getGoldCost(int seconds, std::string_view instantBuyCategory) const;
 
@@ -35,7 +35,7 @@ private:
     void parsePrices(Json priceTable, std::string_view instantBuyCategory);
 
     Inject<LogErrorSignals> _logErrorSignals;
-    std::map<std::string_view, std::vector<InstantBuyPriceVo>> _instantBuyPriceTables;  // the shortest time first
+    std::map<std::string_view, std::vector<InstantBuyPriceVo>> _instantBuyPriceTables;  // the shortest time comes first
 };
 
 }  // namespace korvadia

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What heroes are paid with.
+// The coins that heroes cost.
 struct CoinAmountData {
     bool operator==(const CoinAmountData&) const = default;
 
@@ -14,7 +14,7 @@ struct CoinAmountData {
     int coinsOfWisdom = 0;
 };
 
-// Which amounts have changed.
+// Tells which amounts have changed.
 class PlayerLedgerUpdateData {
 public:
     static constexpr unsigned FLAG_NOTHING_UPDATED = 0, FLAG_GOLD_UPDATED = 1, FLAG_COINS_UPDATED = 2,
@@ -35,14 +35,15 @@ class PlayerLedgerUpdateSignal : public Signal<const PlayerLedgerUpdateData&> {}
 
 struct PlayerLedger : Counted {
     static Ref<PlayerLedger> parse(Json raw);
-    unsigned parseData(Json raw);  // gives the bits of what has changed; an amount that it lacks stays
+    // returns the flags of the amounts that have changed; an amount that `raw` lacks stays
+    unsigned parseData(Json raw);
 
     int gold = 0;
-    int goldUnblocked = 0;  // may be traded on the market
+    int goldUnblocked = 0;  // the gold that the player may trade on the market
     CoinAmountData coins;
 };
 
-// The player's gold and coins. Without a ledger he has none.
+// The player's gold and coins. Without a ledger, all amounts are 0.
 class PlayerLedgerModel : public BaseUpdatableModel<PlayerLedger> {
 public:
     void initialize(Json initialData) override;
@@ -52,12 +53,12 @@ public:
     int get_gold() const { return amounts().gold; }
     int get_goldUnblocked() const { return amounts().goldUnblocked; }
     CoinAmountData get_coins() const { return amounts().coins; }
-    // The figure that proves an order of this price.
+    // A figure for `ApiRequest::provenBy` that proves an order with this price.
     std::function<double()> howOftenPaid(int gold) const;
-    void set_gold(int gold);  // what he has just bought, until the server tells it
+    void set_gold(int gold);  // after a purchase, until the server reports the new amount
 
     static constexpr const char *COINS_OF_WAR = "coins_of_war", *COINS_OF_WISDOM = "coins_of_wisdom";
-    // Gives away so many coins of this kind, for half as many of the other.
+    // Exchanges `amount` coins of this kind for half as many of the other.
     void exchangeCoins(const std::string& currencyOfferType, int amount);
 
     PlayerLedgerUpdateSignal& get_updateSignal() { return *_ledgerUpdate; }

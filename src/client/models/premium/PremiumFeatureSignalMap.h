@@ -10,7 +10,7 @@ struct FarmAssistantFarmTownsDataVo;
 struct FarmAssistantIslandData;
 struct IngameCommandData;
 
-// What the advisors' screens have asked for.
+// The answers for the advisors' screens.
 class PremiumFeatureSignalMap : public ASignalMap {
 public:
     static constexpr EventId<const std::vector<Ref<IngameCommandData>>&> COMMAND_OVERVIEW_DATA_LOADED{

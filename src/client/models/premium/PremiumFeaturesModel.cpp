@@ -12,7 +12,8 @@
 
 namespace korvadia {
 
-// Whether a trial whose answer was lost has begun, the news have told by then.
+// If the answer about a trial was lost, the news have told by then whether the trial has begun. So it can be ordered
+// again if it hasn't.
 void PremiumFeaturesModel::postConstruct() {
     _readAgain->add(this, [this] { _startedTrials.erase(std::exchange(_lostTrial, {})); });
 }
@@ -30,7 +31,7 @@ void PremiumFeaturesModel::initialize(Json initialData) {
     awaitEnds();
 }
 
-// Of several who got more time the curator is named: the towns' queues depend on him.
+// If several advisors were extended, the signal names the curator, as the towns' queues depend on him.
 void PremiumFeaturesModel::update(Json endTimes) {
     std::string extended(DataAdvisor::TYPE_NONE);
     for (auto& [type, end] : _endTimes) {
@@ -41,7 +42,7 @@ void PremiumFeaturesModel::update(Json endTimes) {
     _updateSignal->dispatch(extended);
 }
 
-// At his end an advisor may extend his services by himself.
+// Has the news fetched when an advisor's time ends, as the server may extend it automatically.
 void PremiumFeaturesModel::awaitEnds() {
     for (int advisor = 0; const auto& [type, end] : _endTimes)
         if (++advisor; isAdvisorCurrentlyActive(type)) _timables->await("PremiumFeatures", advisor, end * 1000);
@@ -53,7 +54,7 @@ bool PremiumFeaturesModel::isAdvisorCurrentlyActive(std::string_view advisorType
 
 int PremiumFeaturesModel::getEndTimeFor(std::string_view advisorType) const { return boundedInt(endOf(advisorType)); }
 
-// The news tell how long he serves now.
+// The news tell the advisor's new end.
 void PremiumFeaturesModel::extendAdvisor(const std::string& advisorType) {
     _polling->registerForNotification("PremiumFeatures");
     give(ApiRequest("ApiPremium", "extendFeature")

@@ -15,7 +15,7 @@ class NotificationPollingService;
 class PremiumFeatureUpdateSignal;
 class TimableController;
 
-// Until when each advisor serves the player.
+// How long each advisor still serves the player.
 class PremiumFeaturesModel : public BaseModel, public UpdatableModel {
 public:
     static constexpr double ONE_DAY_IN_SECONDS = 86400;
@@ -27,13 +27,13 @@ public:
     void reset() override;
 
     bool isAdvisorCurrentlyActive(std::string_view advisorType) const;
-    int getEndTimeFor(std::string_view advisorType) const;  // seconds; 0: he has never served
-    void extendAdvisor(const std::string& advisorType);     // for gold
-    // For nothing, while his quest runs. Once begun, another order would cost gold; so there is none until the quest's
-    // news are there, or the server has refused.
+    int getEndTimeFor(std::string_view advisorType) const;  // in seconds; 0 if the advisor has never served the player
+    void extendAdvisor(const std::string& advisorType);     // costs gold
+    // Starts the free trial of an advisor while the quest for him is open. A second order would cost gold. So no other
+    // is sent until the news of the quest have come, or the server has refused.
     void startTrial(const std::string& advisorType);
     bool isTrialStarted(std::string_view advisorType) const { return _startedTrials.contains(advisorType); }
-    // After a purchase in the store, before the server knows of it.
+    // After a purchase in the device's store, while the server doesn't know of it yet.
     void extendAdvisorUnsynchronized(const std::string& advisorType, int days);
 
     PremiumFeatureUpdateSignal& get_updateSignal() { return *_updateSignal; }

@@ -10,7 +10,7 @@ class PremiumFeatureSignalMap;
 class PremiumFeaturesModel;
 class ResearchesModel;
 
-// The fixed prices of what gold buys, and what the advisors unlock.
+// The fixed prices for spending gold, and what the advisors unlock.
 class PremiumModel : public ReadingModel {
 public:
     static constexpr int BUILDING_ORDER_LIMIT = 2;
@@ -21,14 +21,14 @@ public:
     void reset() { ReadingModel::reset(), initialize({}); }
 
     bool isBuildingOrderQueueFull(int itemsInQueue) const;
-    void getCommandOverview(Callable<> onFailure = {});  // of all towns; it needs the curator
+    void getCommandOverview(Callable<> onFailure = {});  // of all towns; only with the curator
 
-    // What the captain knows of the villages.
+    // The captain's overview of the villages.
     void getFarmAssistantdata();
     void getFarmTownsForCity(int cityId);
     void getFarmTownsFromMultipleTowns(const std::vector<int>& townIds);
 
-    int finishBuildingOrderCost = 0;  // "finish" halves the time that is left
+    int finishBuildingOrderCost = 0;  // despite the name, this halves the time that is left
     int finishResearchOrderCost = 0;
     int celebrateGamesCost = 0;
     int immediateCallPhoenicianSalesmanCost = 0;

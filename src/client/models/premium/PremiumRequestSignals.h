@@ -10,7 +10,7 @@ namespace korvadia {
 class PremiumRequestSentSignal : public Signal<> {};
 class PremiumRequestCancelledSignal : public Signal<> {};
 class PremiumRequestFailedSignal : public Signal<> {};
-// Which advisor has got more time: "curator", …; "none" when none has.
+// Carries the advisor who was extended: "curator", …; "none" if nobody was.
 class PremiumFeatureUpdateSignal : public Signal<const std::string&> {};
 
 }  // namespace korvadia

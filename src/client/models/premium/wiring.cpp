@@ -29,7 +29,7 @@ void wirePremium(Wiring& wiring) {
     wiring.signal<PremiumRequestCancelledSignal>();
     wiring.signal<PremiumRequestSentSignal>();
 
-    // Only the answer may have been lost, or the order is over. A refusal brings no news of that.
+    // Fetches the news, as a refusal brings none: perhaps only an answer was lost, or the order has ended.
     wiring.command<PremiumRequestFailedSignal, DoDummyFetchCommand>();
 
     wiring.model<InstantBuyModel>();

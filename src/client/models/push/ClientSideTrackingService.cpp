@@ -16,7 +16,7 @@ void ClientSideTrackingService::trackPushNotificationOpen(const PushNotification
     const auto& device = DeviceProfile::current();
     auto event = JsonValue::object();
     event.set("schema_version", "20161028095228")
-        .set("event_id", "###UUID###")  // the collector's part
+        .set("event_id", "###UUID###")  // the statistics' server puts an id here
         .set("system_type", "tools")
         .set("system_name", "push-frontend")
         .set("game", "korva")

@@ -4,7 +4,7 @@ namespace korvadia {
 
 struct PushNotificationData;
 
-// Tells the collector that the player has opened a notification. Nobody waits for its answer.
+// Tells the statistics' server that the player has opened a notification. The answer is ignored.
 struct ClientSideTrackingService {
     void trackPushNotificationOpen(const PushNotificationData& data);
 };

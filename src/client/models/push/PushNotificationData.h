@@ -9,12 +9,12 @@ namespace korvadia {
 
 struct Credentials;
 
-// A push notification: whom it is for, and what it says.
+// A push notification: the player it is for, and its texts.
 struct PushNotificationData : Counted {
     static constexpr std::string_view NOTIFICATION_CATEGORY_CRM = "crm";
     static constexpr std::string_view NOTIFICATION_CATEGORY_SUPPORT_TOOL = "support_ticket_response";
 
-    // As the device hands it over.
+    // Reads the data that the device hands over.
     static Ref<PushNotificationData> fromPushNotificationParamObject(Json params);
 
     bool isSamePlayerLike(const Credentials& credentials) const;
@@ -34,13 +34,13 @@ struct PushNotificationData : Counted {
     std::string alert;  // the main text
     std::string title;
     std::string info;
-    int supportTicketId = 0;  // the ticket that it answers
+    int supportTicketId = 0;  // the ticket to which support has replied
 
 private:
     void parseDHdata(Json params);
     void readTexts(Json params, Json notification);
 };
 
-int ticketIn(std::string_view link);  // the number of the support ticket; 0: it names none
+int ticketIn(std::string_view link);  // the number of the support ticket in a link; 0 if there is none
 
 }  // namespace korvadia

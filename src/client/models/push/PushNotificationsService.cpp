@@ -53,7 +53,7 @@ PushService getPushNotificationService() {
     return service;
 }
 
-// None unless it is an object.
+// Returns nothing if the payload is no JSON object.
 std::optional<JsonValue> parsed(const std::string& payload) {
     try {
         if (auto data = JsonValue::parse(payload); data.view().isObject()) return data;
@@ -73,7 +73,7 @@ std::string described(const Told& event) {
     return " state=" + event.state + " startup=" + (event.startup ? "true" : "false");
 }
 
-// The id that an Android device has registered with first stays its own.
+// On Android, the id of the first registration is kept forever.
 std::string get_deviceId() {
     const std::string id = DeviceProfile::current().deviceId;
     if (!KorvaDeviceCapabilities::isAndroid) return id;
@@ -94,7 +94,8 @@ void PushNotificationsService::setupFirebase() {
 void PushNotificationsService::onFirebaseStarted(bool isStarted) {
     if (isStarted) {
         setupPushNotifications();
-        const bool isConfigured = !PushExtension::current().firebaseOptions().empty();  // they hold keys
+        // the options contain keys, so they aren't logged
+        const bool isConfigured = !PushExtension::current().firebaseOptions().empty();
         CtraceHelper::addTrace(isConfigured ? "Firebase is configured" : "APPLICATION NOT CONFIGURED");
     } else if (_retries++ < MOST_RETRIES) {
         _retry.start(RETRY_DELAY_MS);
@@ -117,10 +118,10 @@ void PushNotificationsService::setupPushNotifications() {
     if (_isWanted) checkStatus();
 }
 
-// A token that changes is sent with the next login.
+// Logs the device's reports. A changed token isn't sent at once, but with the next login.
 void PushNotificationsService::logEvents() {
     auto& push = PushExtension::current();
-    // a link's query may log him in
+    // without the queries of links, as these may log the player in
     const auto trace = [](const std::string& line) { CtraceHelper::addTrace(withoutQueries(line)); };
     push.on(PushExtension::REGISTERING, this, [trace] { trace("Registration started"); });
     push.on(PushExtension::REGISTRATION_CHANGED, this, [trace] { trace("Registration changed"); });
@@ -215,7 +216,8 @@ void PushNotificationsService::onNotification(const PushNotification& notificati
     if (isTapped && isHere) _broughtToForeground->dispatch(data);
 }
 
-// The latest for each world and player. One that he has tapped comes first, wherever he is by then.
+// Keeps only the latest notification for each world and player. A notification that the player has tapped comes first,
+// even if he is somewhere else by then.
 void PushNotificationsService::keep(const Ref<PushNotificationData>& event, bool isTapped) {
     const auto isBefore = [&](const Untold& other) {
         return other.event->world == event->world && other.event->market == event->market &&

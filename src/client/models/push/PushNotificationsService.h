@@ -22,23 +22,23 @@ class SwitchUserSignal;
 class SwitchWorldSignal;
 class WorldLoginModel;
 
-// Registers the device for push notifications, and leads to what they tell of. It also asks for news by itself, while
-// the player has the game before him: none may come, or not of all.
+// Registers the device for push notifications, and opens what a notification is about. While the player uses the game,
+// it also asks the server for news itself, as not every change leads to a notification.
 class PushNotificationsService : public Listener {
 public:
-    void setupFirebase();           // at the start, on Android
-    void setupPushNotifications();  // the same on iOS
-    void init();                    // after a login into a world that fits this version
-    void followNews();              // after each
-    bool announce();                // what has happened elsewhere
+    void setupFirebase();           // called at the start on Android
+    void setupPushNotifications();  // called at the start on iOS
+    void init();                    // called after a login into a world that fits this version of the game
+    void followNews();              // called after each login into a world
+    bool announce();                // shows what has happened in other worlds or accounts
     bool announceTapped() { return !_untold.empty() && _untold.front().isTapped && announce(); }
     void reset() { _untold.clear(); }
 
 private:
     static constexpr int MOST_RETRIES = 5;
     static constexpr double RETRY_DELAY_MS = 1000;
-    static constexpr double NEWS_PAUSE_MS = 60'000;  // after the last answer: each brings news
-    static constexpr double REST_MS = 3000;          // without a beat: he has looked elsewhere
+    static constexpr double NEWS_PAUSE_MS = 60'000;  // since the last answer, as each answer brings news
+    static constexpr double REST_MS = 3000;  // if no heartbeat comes for so long, the player wasn't looking at the game
 
     void onFirebaseStarted(bool isStarted);
     void logEvents();
@@ -52,8 +52,8 @@ private:
     void keep(const Ref<PushNotificationData>& event, bool isTapped);
     Ref<DialogData> offerToSwitch(const Ref<PushNotificationData>& data);
 
-    bool _isSetUp = false;   // never on a desktop
-    bool _isWanted = false;  // the player may have been faster
+    bool _isSetUp = false;   // always false on a desktop
+    bool _isWanted = false;  // the player is in a world, perhaps before the setup has ended
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
     double _newsAt = 0, _beatAt = 0;  // in the server's ms
@@ -76,7 +76,7 @@ private:
     Inject<WorldLoginModel> _login;
 };
 
-// The player has tapped a notification for him in this world.
+// The player has tapped a notification that is for him and for this world.
 class AppBroughtToForegroundFromPushNotificationSignal : public Signal<Ref<PushNotificationData>> {};
 
 }  // namespace korvadia

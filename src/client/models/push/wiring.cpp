@@ -14,7 +14,7 @@ namespace korvadia {
 
 namespace {
 
-// Leads to what the notification is about. A campaign's offer comes by itself once the campaigns have been read.
+// Opens what the tapped notification is about. A campaign's offer opens by itself when the campaigns have been read.
 class AppBroughtToForegroundFromPushCommand : public Command {
 public:
     void execute(const Ref<PushNotificationData>& data) {

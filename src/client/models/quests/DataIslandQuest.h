@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The types of island quests. A side's id is its type with "GoodIslandQuest" or "EvilIslandQuest".
+// The types of island quests. The id of a quest's side is the type followed by "GoodIslandQuest" or "EvilIslandQuest".
 struct DataIslandQuest {
     static constexpr std::string_view ALL_JUST_AN_EXPLOIT = "AllJustAnExploit";
     static constexpr std::string_view CAMP_OF_THE_DESPERATE = "CampOfTheDesperate";
@@ -28,7 +28,7 @@ struct DataIslandQuest {
     static constexpr std::string_view THE_TOURNAMENT_OF_THE_CHARIOTS = "TheTournamentOfTheChariots";
     static constexpr std::string_view THREAT_FROM_OUTSIDE = "ThreatFromOutside";
 
-    static std::string getDescriptionById(std::string_view type);  // its story; empty for an unknown one
+    static std::string getDescriptionById(std::string_view type);  // the quest's story; empty for an unknown type
 };
 
 }  // namespace korvadia

@@ -71,8 +71,8 @@ QuestCatalogue::QuestCatalogue() {
           CONQUER_FARM_QUEST, FIRST_ATTACK_SPOT_QUEST, BUILD_FARMING_VILLAGE_1_QUEST, DEMAND_RESOURCES_BPV_QUEST}) {
         auto& quest = *quests.at(key);
         quest.isGuided = true;
-        quest.autoOpen = key != BUILD_LUMBER_MINOR_QUEST;  // he is to find that one in the list
-        quest.rewardScreenDelayInSeconds = 1;              // he sees first what he has built
+        quest.autoOpen = key != BUILD_LUMBER_MINOR_QUEST;  // the player has to find this quest in the list himself
+        quest.rewardScreenDelayInSeconds = 1;              // so that he first sees what he has built
     }
     quests.at(SET_NAME_DP_QUEST)->autoOpen = quests.at(REGISTER_DP_QUEST)->autoOpen = true;
 }
@@ -87,7 +87,7 @@ Ref<const QuestData> DataQuests::getQuestByQuestKey(std::string_view questKey) {
     return found == questCatalogue->quests.end() ? nullptr : found->second;
 }
 
-// By their givers, and after all those what concerns the account.
+// Quests are sorted by the figures who give them. The quests about the account come last.
 int DataQuests::getQuestOrderIndex(const QuestData& quest) {
     constexpr std::string_view order[] = {SOCRATES, WARRIOR,           QUARTERMASTER,     ENGINEER,
                                           HELEN,    SET_NAME_DP_QUEST, REGISTER_DP_QUEST, CONFIRM_EMAIL_QUEST};

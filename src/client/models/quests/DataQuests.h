@@ -6,9 +6,9 @@
 
 namespace korvadia {
 
-// The catalogue of tutorial quests. It is built on the first look into it, in the language of that moment.
+// The catalogue of tutorial quests. It is made when it is first used, in the language of that moment.
 struct DataQuests : QuestKeys {
-    // Who gives a quest.
+    // The figures who give quests.
     static constexpr std::string_view SOCRATES = "blue", WARRIOR = "yellow", QUARTERMASTER = "red", ENGINEER = "green",
                                       HELEN = "helen", HEMITHEA = "hemithea";
     static constexpr std::string_view REWARD_TYPE_POWER = "power", REWARD_TYPE_RESOURCES = "resources",
@@ -17,7 +17,8 @@ struct DataQuests : QuestKeys {
                                       REWARD_TYPE_COINS_OF_WISDOM = "coins_of_wisdom",
                                       REWARD_TYPE_COINS_OF_WAR = "coins_of_war", REWARD_TYPE_UNKNOWN = "unknown";
 
-    static Ref<const QuestData> getQuestByQuestKey(std::string_view questKey);  // none: it is not in the catalogue
+    // null if the catalogue doesn't have the quest
+    static Ref<const QuestData> getQuestByQuestKey(std::string_view questKey);
     static bool isQuestKnownToApp(std::string_view questKey) { return bool(getQuestByQuestKey(questKey)); }
     static int getQuestOrderIndex(const QuestData& quest);
     static JsonValue getDynamicDataForWelcomeQuest();

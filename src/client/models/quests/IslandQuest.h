@@ -5,13 +5,13 @@
 
 namespace korvadia {
 
-// The one or two sides of an island quest together. Either may be the first.
+// An island quest with its one or two sides, in any order.
 class IslandQuest : public IQuest {
 public:
     static constexpr std::string_view SCREEN_ICON_PREFIX = "island_quest_screen_icon_",
                                       LIST_ICON_PREFIX = "island_quest_list_icon_";
 
-    void addProgressable(Ref<IslandQuestProgressable> side);  // in the place of one with the same id
+    void addProgressable(Ref<IslandQuestProgressable> side);  // replaces a side with the same id
     const std::vector<Ref<IslandQuestProgressable>>& get_progressableList() const { return _sides; }
     void setCurrentlyActiveIslandId(int islandId);
 

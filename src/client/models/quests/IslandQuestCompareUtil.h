@@ -4,11 +4,13 @@
 
 namespace korvadia {
 
-// The order of island quests in a list. Negative: the first goes first.
+// Sorts island quests for the list. A negative result means that `a` comes before `b`.
 struct IslandQuestCompareUtil {
     static int compareIslandQuests(const IslandQuest& a, const IslandQuest& b);
-    static int compareIslandQuestsByIsland(const IslandQuest& a, const IslandQuest& b);  // the active town's first
-    static int compareIslandQuestsByIslandMembership(const IslandQuest& a, const IslandQuest& b);  // by their states
+    // quests on the active town's island come first
+    static int compareIslandQuestsByIsland(const IslandQuest& a, const IslandQuest& b);
+    // compares the quests' states
+    static int compareIslandQuestsByIslandMembership(const IslandQuest& a, const IslandQuest& b);
     static int compareIslandQuestsByName(const IslandQuest& a, const IslandQuest& b);
 };
 

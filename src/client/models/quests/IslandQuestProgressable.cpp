@@ -58,7 +58,7 @@ void IslandQuestProgressable::mergePositinalDataFrom(const IslandQuestProgressab
 }
 
 std::string IslandQuestProgressable::get_islandQuestType() const {
-    // what is not found counts as -1
+    // a word that isn't found counts as -1
     const auto end = std::max<std::ptrdiff_t>(progressableId.find("Good"), progressableId.find("Evil"));
     return end < 0 ? "" : progressableId.substr(0, end);
 }

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// One side of an island quest, the good or the evil one. A change on the server brings a new record.
+// One side of an island quest, the good or the evil one. A change on the server creates a new record.
 struct IslandQuestProgressable : Counted {
     static constexpr std::string_view ATTACK_NPC = "attack_npc", BEAR_EFFECT = "bear_effect",
                                       COLLECT_UNITS = "collect_units", PROVOKE_ATTACK = "provoke_attack",
@@ -15,23 +15,24 @@ struct IslandQuestProgressable : Counted {
     static constexpr std::string_view SIDE_GOOD = "good", SIDE_EVIL = "evil";
     static constexpr std::string_view BUTTON_TEXTURE_PREFIX = "island_button_";
 
-    // Rewards for another phase of the game are left out.
+    // Leaves out rewards for other phases of the game.
     static Ref<IslandQuestProgressable> parse(Json raw, int playerGamePhase = 0);
-    // Takes from the record that it replaces what it lacks of its place, and the active island.
+    // Takes the place on the map, if this record lacks it, and the active island from the record that it replaces.
     void mergePositinalDataFrom(const IslandQuestProgressable& previous);
 
     std::string get_islandQuestType() const;
     int get_islandQuestTownId() const { return configuration.view() ? configuration["town_id"].integer() : -1; }
     bool get_isTimeChallenge() const { return challengeType == WAIT || challengeType == BEAR_EFFECT; }
-    // Of a wait: seconds, all of them until it has started, and how much is over, from 0 to 100.
+    // For a challenge to wait: the seconds that are left, or the whole time before the start, and the progress from 0
+    // to 100.
     int getRemainingTime(double serverTimeMs) const;
     int getProgress(double serverTimeMs) const;
     bool get_hasWaitStarted() const { return progressData["wait_till"].isNumber(); }
-    bool isWaitOver(double serverTimeMs) const;     // and the server hasn't said so yet
-    Ref<ResourcesVo> get_missingResources() const;  // all that is asked for, until the side is chosen
+    bool isWaitOver(double serverTimeMs) const;     // true until the server reports that the wait is over
+    Ref<ResourcesVo> get_missingResources() const;  // all that the challenge requires while the side isn't chosen
     std::string get_buttonTextureId() const { return std::string(BUTTON_TEXTURE_PREFIX) + challengeType; }
     std::string get_buttonLabel() const;
-    Ref<PowerReward> get_powerReward() const;  // the one that the player claims: no currency
+    Ref<PowerReward> get_powerReward() const;  // the reward that the player has to claim, which is never a currency
 
     int id = 0;
     std::string progressableId;
@@ -47,7 +48,7 @@ struct IslandQuestProgressable : Counted {
 
     int islandId = 0;
     std::optional<Point> coordinates;
-    std::vector<int> chunksX, chunksY;  // of the map, pair by pair
+    std::vector<int> chunksX, chunksY;  // the chunks of the map, as pairs of x and y
     int currentlyActiveIslandId = 0;
 
 private:

@@ -14,13 +14,13 @@ class ProgressableStatusModel;
 class RewardData;
 class UnitsModel;
 
-// What the player gives to meet a challenge, if it takes anything.
+// The units or resources that the player spends on a challenge, if it needs any.
 struct ChallengeInput {
-    std::vector<Ref<AUnitVo>> units;  // `count` says how many
+    std::vector<Ref<AUnitVo>> units;  // the `count` of each unit tells how many
     ResourcesVo resources;
 };
 
-// The sides of the player's island quests. A quest leaves with the change that closes or aborts it.
+// The sides of the player's island quests. A quest is removed by the change that closes or aborts it.
 class IslandQuestsModel : public BaseUpdatableModel<IslandQuestProgressable> {
 public:
     void initialize(Json initialData) override;
@@ -29,23 +29,24 @@ public:
     void reset() override;
     IslandQuestUpdateSignal& get_updateSignal() { return *_sideUpdated; }
 
-    // Quests are put together anew at each question.
+    // These make new IslandQuest objects at each call.
     std::vector<Ref<IslandQuest>> get_islandQuestsAsVector() const;
     Ref<IslandQuest> getIslandQuestByCoordinates(Point place) const;
     int get_viableIslandQuestAmount() const;
-    bool isAnyWaitOver(double serverTimeMs) const;  // and the server hasn't said so yet
+    bool isAnyWaitOver(double serverTimeMs) const;  // true until the server reports that the wait is over
 
-    // A challenge of time starts by itself, as soon as the chosen side is running.
+    // If the side's challenge only takes time, it starts automatically as soon as the chosen side is running.
     void decideForProgressable(const IslandQuestProgressable& side, int townId);
     void challengeProgressable(const IslandQuestProgressable& side, const ChallengeInput& input = {});
-    void rotateIslandQuest(const IslandQuestProgressable& side);  // for another quest in its place
-    // From the active town; tells UNIT_RUNTIMES_RECEIVED of the latest question.
+    void rotateIslandQuest(const IslandQuestProgressable& side);  // replaces the quest by another one
+    // Requests the travel times from the active town. UNIT_RUNTIMES_RECEIVED carries the answer to the latest request.
     void fetchUnitRuntimesForIslandQuestTownId(int questTownId);
     void claimReward(const RewardData& reward, std::string_view action);  // "use", "stash" or "trash"
-    Signal<> sentSignal;                                                  // troops or goods
+    Signal<> sentSignal;                                                  // troops or resources were sent
 
     Ref<IslandQuestProgressable> getIslandQuestProgressableById(int id) const { return get(id); }
-    Ref<IslandQuestProgressable> getRecentlyDeletedProgressableById(int id) const;  // by the last change
+    // a side that the last change has removed
+    Ref<IslandQuestProgressable> getRecentlyDeletedProgressableById(int id) const;
     void updateCurrentActiveIslandForEachIslandQuest(int islandId);
 
 private:
@@ -60,9 +61,10 @@ private:
     void sendResourcesToIslandQuest(const IslandQuestProgressable& side, const ResourcesVo& resources);
     void onUnitRuntimesReceived(Json secondsByUnit);
     void give(ApiRequest order);
-    std::function<double()> progressOf(const IslandQuestProgressable& side) const;  // it rises with what is ordered
+    // a figure for `ApiRequest::provenBy`, which rises if the order was carried out
+    std::function<double()> progressOf(const IslandQuestProgressable& side) const;
 
-    int _pendingDecidedTimeChallenge = 0;  // the side that is decided for, and has not come back as running
+    int _pendingDecidedTimeChallenge = 0;  // the chosen side, until the server reports that it is running
     int _runtimesQuestion = 0;
     std::map<int, Ref<IslandQuestProgressable>> _deleted;
     Inject<IslandQuestUpdateSignal> _sideUpdated;

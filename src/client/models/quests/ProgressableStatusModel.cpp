@@ -19,7 +19,7 @@ void ProgressableStatusModel::initialize(Json initialData) {
     dispatchUpdateSignalIfCountChanged();
 }
 
-// Earlier versions have kept quests there.
+// Earlier versions of the game stored quests in this folder.
 void ProgressableStatusModel::deleteLegacyQuestDataFromAppStorage() {
     if (const File folder{File::Storage, LEGACY_APP_STORAGE_QUEST_PATH}; Files::current().exists(folder))
         Files::current().removeLater(folder);

@@ -11,7 +11,7 @@ namespace korvadia {
 class TutorialQuest;
 struct IslandQuestProgressable;
 
-// Which quests the player has not read yet, tutorial quests and island quests together.
+// Which quests the player has not read yet, both tutorial quests and island quests.
 class ProgressableStatusModel : public BaseModel {
 public:
     void initialize(Json initialData);
@@ -19,13 +19,13 @@ public:
     void updateIslandQuestProgressable(const IslandQuestProgressable& side);
     void dropIslandQuestProgressable(const IslandQuestProgressable& side);
 
-    // In the record too, and on the server.
+    // These also mark the quest's record, and tell the server.
     void markQuestProgressableAsRead(TutorialQuest& quest);
     void markIslandQuestProgressablesAsRead(const std::vector<Ref<IslandQuestProgressable>>& sides);
 
     int get_unreadProgressableCount() const { return static_cast<int>(_unreadProgressables.size()); }
 
-    // Both sides of an island quest have the same.
+    // An id that is the same for both sides of an island quest.
     static std::string getAgnosticProgressableId(std::string id);
 
 private:

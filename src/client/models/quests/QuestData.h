@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// What the client knows of a tutorial quest by itself.
+// The part of a tutorial quest that the client knows without the server.
 struct QuestData : Counted {
     static constexpr std::string_view QUEST_IMAGE_PREFIX = "quest_type_", QUEST_AVATAR_IMAGE_PREFIX = "npc_",
                                       QUEST_HINT_AVATAR_IMAGE_PREFIX = "hint_";
@@ -15,10 +15,10 @@ struct QuestData : Counted {
 
     std::string get_questImageTextureName() const { return std::string(QUEST_IMAGE_PREFIX) + questType; }
     std::string get_avatarTextureName() const { return std::string(QUEST_AVATAR_IMAGE_PREFIX) + questType; }
-    std::string get_hintAvatarTextureId() const;  // empty: this giver has none
+    std::string get_hintAvatarTextureId() const;  // empty if the figure has no picture for hints
 
     const std::string questKey;
-    const std::string questType;  // who gives it
+    const std::string questType;  // the figure who gives the quest
     bool isGuided = false;
     bool autoOpen = false;
     std::string hintText;

@@ -105,7 +105,7 @@ void QuestModel::guideIfNeeded(const Ref<TutorialQuest>& quest) {
     if (quest->get_isRunning() && quest->staticData->isGuided && get_isGuidanceEnabledForUser()) guidedQuest = quest;
 }
 
-// Its pop-up lets the reward fly at the first event, while the quest is still here.
+// The first signal has the quest's pop-up let the reward fly, so the quest must still exist then.
 void QuestModel::handleFinishedQuest(const Ref<TutorialQuest>& quest) {
     _openNextQuestAfterTimeInMs = NEVER;
     questSignalMap->dispatch(QuestSignalMap::QUEST_FINISHED_SUCCESSFULLY, *quest);
@@ -142,7 +142,7 @@ void QuestModel::collectReward(const TutorialQuest& quest) {
              }));
 }
 
-// Where the answer has closed the quest, there is nothing to tell.
+// Says nothing if the answer has closed the quest all the same.
 void QuestModel::onRewardNotCollected(const Ref<TutorialQuest>& quest) {
     if (quest && getQuestByProgressableId(quest->progressableId) == quest)
         questSignalMap->dispatch(QuestSignalMap::QUEST_REWARD_NOT_COLLECTED, *quest);
@@ -172,7 +172,7 @@ bool QuestModel::announce() {
            (startSpecialQuestGuides() || showAutoOpenQuestScreens());
 }
 
-// True: it has opened a pop-up.
+// True if it has opened a pop-up.
 bool QuestModel::startSpecialQuestGuides() {
     const auto lumber = getQuestByProgressableId(DataQuests::BUILD_LUMBER_MINOR_QUEST);
     const auto storage = getQuestByProgressableId(DataQuests::BUILD_STORAGE_QUEST);
@@ -227,7 +227,7 @@ void QuestModel::onSeen(const Ref<TutorialQuest>& quest) {
     _status->markQuestProgressableAsRead(*quest);
 }
 
-// What there is
+// Looking up quests
 
 Ref<TutorialQuest> QuestModel::getQuestByProgressableId(std::string_view id) const {
     const auto found = _questMap.find(id);

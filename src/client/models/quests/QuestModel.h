@@ -19,8 +19,8 @@ class TutorialGuidanceFinishedSignal;
 class TutorialQuest;
 struct Credentials;
 
-// The player's tutorial quests, and which of them opens by itself, and when. One that the catalogue does not know is
-// ignored.
+// The player's tutorial quests. Also decides which quest opens by itself, and when. Quests that the catalogue doesn't
+// know are ignored.
 class QuestModel : public BaseModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
@@ -30,29 +30,30 @@ public:
     void processBackboneUpdate(Json record);
     void set_playerCredentials(const Credentials& credentials);
 
-    // The quest is over when the server's record says so, most often with this very answer.
+    // The quest only ends when the server's record says so, which mostly comes with the answer to this order.
     void collectReward(const TutorialQuest& quest);
-    // What comes next is to be shown: at the login, and each time a reward has been collected.
+    // Has the next quest shown. Call it at the login, and each time a reward was collected.
     void startTutorialGuidance() { _isGuidanceDue = true; }
-    void disableTutorialGuidance();                // for good: for this player on this device
-    bool announce();                               // opens the pop-up that is due; false: none is, nor will be at once
-    void onSeen(const Ref<TutorialQuest>& quest);  // in its pop-up, as it is now
+    void disableTutorialGuidance();  // switches the guide off forever, for this player on this device
+    bool announce();                 // opens the pop-up that is due; true also if one will be due in a moment
+    void onSeen(const Ref<TutorialQuest>& quest);  // the player has seen the quest in its current state
 
     static std::string_view getViewStateByQuest(const TutorialQuest& quest);
     Ref<TutorialQuest> getQuestByProgressableId(std::string_view id) const;
-    // The satisfied ones first, then the guided ones, then by their givers.
+    // Fulfilled quests come first, then guided ones, then the others by the figures who give them.
     std::vector<Ref<TutorialQuest>> convertQuestMapToSortedVector() const;
-    // A quest that there is not is in no state, and not unread.
+    // For a quest that doesn't exist, these return false.
     bool isQuestInState(std::string_view id, std::string_view state) const;
     bool isQuestRunning(std::string_view id) const;
     bool isQuestUnread(std::string_view id) const;
-    std::set<std::string> get_freeTrialAdvisorData() const;  // the advisors whom a running quest offers for nothing
+    std::set<std::string> get_freeTrialAdvisorData() const;  // the advisors whose free trial a running quest offers
 
     Ref<TutorialQuest> get_currentlyActiveGuidedQuest() const;
     bool get_isAnyGuidedQuestActive() const;
     bool get_isGuidanceEnabledForUser() const { return _isInitialized && !_hasHideGuides; }
     bool get_isGuidanceDisabled() const { return !get_isGuidanceEnabledForUser(); }
-    // Meanwhile nothing else interrupts the player. The guide's last way leads to a quest that is none of the guided.
+    // While this is true, nothing else interrupts the player. `guidedQuest` counts, too, as the last quest that the
+    // guide shows isn't marked as guided.
     bool get_isTutorialGuidanceActive() const {
         return get_isGuidanceEnabledForUser() && (guidedQuest || get_isAnyGuidedQuestActive());
     }
@@ -62,8 +63,8 @@ public:
     ~QuestModel() override;
     void postConstruct();
 
-    Ref<TutorialQuest> guidedQuest;  // whom the guide leads at the next StartGuidanceSignal; none: nobody
-    bool isRewardFlying = false;     // a quest's; whoever lets it fly says so
+    Ref<TutorialQuest> guidedQuest;  // the quest that the next StartGuidanceSignal is about; null if there is none
+    bool isRewardFlying = false;     // set by the screen that lets a quest's reward fly to the header
     Inject<QuestSignalMap> questSignalMap;
 
 private:
@@ -83,13 +84,14 @@ private:
     void onHeartbeat(double serverTimeMs);
     void dispatchQuestDataUpdated(const TutorialQuest* quest = nullptr);
 
-    static constexpr double NEXT_QUEST_DELAY_MS = 480;  // a little longer than a pop-up takes to leave
+    static constexpr double NEXT_QUEST_DELAY_MS = 480;  // a little longer than a pop-up takes to close
 
     std::map<std::string, Ref<TutorialQuest>, std::less<>> _questMap;
     std::string _guidedTutorialPlayerId;
     bool _isInitialized = false;
     bool _hasHideGuides = false;
-    bool _isLastGuidanceInitiated = false;  // BUILD_LUMBER_MINOR_QUEST has been led: a congratulation is due after it
+    // the guide has shown BUILD_LUMBER_MINOR_QUEST, after which the player is congratulated
+    bool _isLastGuidanceInitiated = false;
     double _openNextQuestAfterTimeInMs;
 
     std::vector<Ref<TutorialQuest>> _untoldRewards;

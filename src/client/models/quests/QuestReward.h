@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// What a quest brings: `if (const auto units = as<UnitReward>(reward)) …`
+// The reward of a quest: `if (const auto units = as<UnitReward>(reward)) …`
 struct QuestReward : Counted {
     std::string type;  // one of DataQuests::REWARD_TYPE_…
 };
@@ -18,18 +18,18 @@ struct ResourceReward : QuestReward {
 struct GodBoundFavorVo : ResourcesVo {
     std::string godName;
 };
-struct FavorReward : ResourceReward {};  // its element is a GodBoundFavorVo
+struct FavorReward : ResourceReward {};  // `resourceElement` is a GodBoundFavorVo
 
 struct PowerReward : QuestReward {
-    Ref<Power> power;  // none: the reward names none
+    Ref<Power> power;  // null if the reward names no power
 };
 
 struct UnitReward : QuestReward {
-    std::vector<Ref<AUnitVo>> units;  // `count` and `total` say how many
+    std::vector<Ref<AUnitVo>> units;  // `count` and `total` tell how many
 };
 
 struct QuestRewardFactory {
-    static Ref<QuestReward> getRewardForRawData(Json raw);  // none: a power that can't be built
+    static Ref<QuestReward> getRewardForRawData(Json raw);  // null if the game doesn't know the reward's power
 };
 
 }  // namespace korvadia

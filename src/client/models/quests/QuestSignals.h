@@ -11,12 +11,12 @@ namespace korvadia {
 class TutorialQuest;
 struct GuideProperties;
 
-// Who has let a reward fly. Its landing concerns him alone, and the header.
+// The feature that lets a reward fly to the header. Only this feature and the header react when the reward lands.
 enum class RewardStarter { QUEST, DAILY_GIFT };
 
 class QuestSignalMap : public ASignalMap {
 public:
-    // The quest that has changed; none: all of them.
+    // Carries the quest that has changed; null if all have.
     static constexpr EventId<const TutorialQuest*> QUEST_DATA_UPDATED{"com.dravenholt.korvadia.signal.UPDATE"};
     static constexpr EventId<> LOCK_SCREEN_FOR_QUEST_ANIMATION{
         "com.dravenholt.korvadia.signal.LOCK_SCREEN_FOR_QUEST_ANIMATION"};
@@ -26,21 +26,21 @@ public:
         "com.dravenholt.korvadia.signal.UNLOCK_SCREEN_AFTER_QUEST_ANIMATION"};
     static constexpr EventId<> LOCK_RESOURCES_FOR_QUEST_ANIMATION{
         "com.dravenholt.korvadia.signal.LOCK_RESOURCES_FOR_QUEST_ANIMATION"};
-    // What the resources were locked for does not come.
+    // The reward doesn't come, so the locked display of resources is free again.
     static constexpr EventId<> REWARD_STAYS{"QuestSignalMap.REWARD_STAYS"};
-    // All that one starter has let fly has landed.
+    // All rewards of one feature have landed.
     static constexpr EventId<RewardStarter> QUEST_REWARD_TWEEN_FINISHED{
         "com.dravenholt.korvadia.signal.QUEST_REWARD_TWEEN_FINISHED"};
     static constexpr EventId<const TutorialQuest&> QUEST_FINISHED_SUCCESSFULLY{
         "com.dravenholt.korvadia.signal.QUEST_FINISHED_SUCCESSFULLY"};
-    // The server has not closed the quest: it was refused, or nobody knows yet.
+    // The server has refused to close the quest, or it isn't known whether it has closed it.
     static constexpr EventId<const TutorialQuest&> QUEST_REWARD_NOT_COLLECTED{
         "com.dravenholt.korvadia.signal.QUEST_REWARD_NOT_COLLECTED"};
 };
 
 class IslandQuestSignalMap : public ASignalMap {
 public:
-    // Seconds, by unit id.
+    // Carries the travel times in seconds, by the units' ids.
     static constexpr EventId<const std::map<std::string, int, std::less<>>&> UNIT_RUNTIMES_RECEIVED{
         "IslandQuestSignalMap.UNIT_RUNTIMES_RECEIVED"};
 };
@@ -54,7 +54,7 @@ public:
         "com.dravenholt.korvadia.signal.ON_ISLAND_REWARD_CLAIM_SUCCESS"};
 };
 
-// Its element is one side of a quest.
+// `elementId` is the id of a quest's side.
 struct IslandQuestUpdateData : BaseUpdateData {
     static constexpr int FLAG_NOTHING_UPDATED = 0, FLAG_QUEST_ADDED = 1, FLAG_QUEST_REMOVED = 2;
 
@@ -63,9 +63,9 @@ struct IslandQuestUpdateData : BaseUpdateData {
 };
 class IslandQuestUpdateSignal : public Signal<const IslandQuestUpdateData&> {};
 
-// The number of unread quests is another: ProgressableStatusModel has it.
+// The number of unread quests has changed. ProgressableStatusModel has the new one.
 class ProgressableStatusUpdateSignal : public Signal<> {};
-// Asks the guide to lead `QuestModel::guidedQuest`, as soon as there is a view in which he can.
+// Has the guide show the way for `QuestModel::guidedQuest`, as soon as a view is open in which he can.
 class StartGuidanceSignal : public Signal<> {};
 class SetQuestPositionSignal : public Signal<const GuideProperties&> {};
 class HideWelcomeScreenSignal : public Signal<> {};

@@ -20,7 +20,7 @@ constexpr auto HEROES = _id("Tap on the helmet at the top left to see your heroe
 constexpr auto ISLAND_QUESTS = _id("Island quests are marked on the map, and stand at the end of the quest list.");
 constexpr auto DEVICES = _id("Log in with both the app and a browser, by the same name and password.");
 
-// The first row whose beginning a key has counts.
+// The first row counts whose `begins` is the beginning of the quest's key.
 constexpr struct Kind {
     std::string_view begins;
     std::string_view tip;

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Where in the game the deed of a quest is done. Quests of one kind share it.
+// Tells where in the game the task of a quest is done. Quests of the same kind have the same tip.
 std::string tipForQuest(std::string_view questKey);
 
 }  // namespace korvadia

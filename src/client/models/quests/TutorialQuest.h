@@ -15,12 +15,12 @@ struct QuestTaskVo {
     std::string taskTextureName;
 };
 
-// A quest of the catalogue, as far as the player has come with it.
+// A quest of the catalogue, with the player's progress.
 class TutorialQuest : public IQuest {
 public:
     explicit TutorialQuest(Ref<const QuestData> staticData) : staticData(std::move(staticData)) {}
 
-    // Texts, tasks and reward stay as they are when the record has no "static_data".
+    // If the record has no "static_data", the texts, tasks and reward stay as they are.
     void set_dynamicData(Json record);
 
     bool get_isRunning() const { return state == QuestState::RUNNING; }
@@ -40,7 +40,7 @@ public:
     std::string progressableId;
     JsonValue configuration;
     std::vector<QuestTaskVo> tasks;
-    std::vector<bool> conditionStates;  // one for each task: it is fulfilled
+    std::vector<bool> conditionStates;  // for each task, whether it is fulfilled
     Ref<QuestReward> reward;
     bool isRead = false;
 

@@ -16,7 +16,8 @@ Ref<NavigationVO> WelcomeInterstitialNavigationCreator::createWelcomeInterstitia
 
 void HideWelcomeScreenCommand::execute() {
     const auto first = _quests->getQuestByProgressableId(DataQuests::START_QUEST);
-    if (!first) return _navigate->to(ViewStates::CLOSE_POP_UP_SCREEN);  // it was done elsewhere meanwhile
+    // the quest was done on another device meanwhile
+    if (!first) return _navigate->to(ViewStates::CLOSE_POP_UP_SCREEN);
     _navigate->to(QuestModel::getViewStateByQuest(*first), first);
 }
 

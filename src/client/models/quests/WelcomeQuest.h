@@ -8,12 +8,12 @@ namespace korvadia {
 
 class QuestModel;
 
-// The way to the pop-up that greets a new player. It shows a quest that only the client knows.
+// Leads to the pop-up that greets a new player. It shows a quest that doesn't exist on the server.
 struct WelcomeInterstitialNavigationCreator {
     static Ref<NavigationVO> createWelcomeInterstitialNavigationObject();
 };
 
-// Leads on to the first quest.
+// Opens the first quest in place of the welcome.
 class HideWelcomeScreenCommand : public Command {
 public:
     void execute();

@@ -11,7 +11,8 @@ void RateAppCommand::execute() {
 }
 
 bool RateAppCommand::isItTime() const {
-    if (!KorvaDeviceCapabilities::get_isDeviceEnvironment()) return false;  // a desktop has no store to rate it in
+    // a desktop has no store in which to rate the game
+    if (!KorvaDeviceCapabilities::get_isDeviceEnvironment()) return false;
     const auto& status = DeviceStorageHelper::get_rateAppScreenStatus();
     if (status != DeviceStorageHelper::RATE_APP_STATUS_NOT_SHOWN_YET)
         return status == DeviceStorageHelper::RATE_APP_STATUS_SHOW_AGAIN_LATER;

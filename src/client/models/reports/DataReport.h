@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// The types of reports, their icons, and which of them this world lets a player publish.
+// The types of reports, their icons, and which reports can be published in this world.
 struct DataReport {
     static constexpr std::string_view UNKNOWN = "unknown";
     static constexpr std::string_view SUBTYPE_FINISHED = "finished", SUBTYPE_ARRIVED = "arrived",
@@ -79,7 +79,7 @@ struct DataReport {
     static constexpr std::string_view TYPE_GHOST_UNITS_FOUGHT = "ghost_units_fought";
     static constexpr std::string_view TYPE_BLOODLUST_EXECUTED = "bloodlust_executed";
 
-    // Empty: it has none. UNKNOWN: it can't be shown here.
+    // Empty if the type has no icon, UNKNOWN if the game can't show such reports.
     static std::string_view getIconTextureIdForType(std::string_view type);
     static bool isReportTypeKnown(std::string_view type) { return getIconTextureIdForType(type) != UNKNOWN; }
     static std::string_view getStatusIconTextureIdForType(std::string_view status);

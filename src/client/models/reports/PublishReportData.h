@@ -15,13 +15,13 @@ struct PublishedPart {
     static std::vector<PublishedPart> partsOf(std::string_view reportType);
 };
 
-// A report on its way to the public. Whatever its type lacks is told as hidden.
+// A report that is being published. Parts that its type doesn't have are sent as hidden.
 struct PublishReportData : Counted {
     explicit PublishReportData(Ref<ReportData> report) : report(std::move(report)) {}
     JsonValue get_params() const;
 
     Ref<ReportData> report;
-    std::vector<std::string_view> shownParts;  // their keys
+    std::vector<std::string_view> shownParts;  // the keys of the parts that others may see
 };
 
 }  // namespace korvadia

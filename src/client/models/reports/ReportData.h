@@ -23,14 +23,14 @@ struct ReportPublishingOptions {
 
 struct ReportDetailVO;
 
-// A report as a list shows it.
+// A report in a list.
 struct ReportData : ISharedItemLoadingData {
     static constexpr std::string_view STATUS_UNREAD = "new", STATUS_READ = "read";
 
     explicit ReportData(Json entry = {});
     ~ReportData() override;
     void update(Json entry, const IPage&) override { read(entry); }
-    void readHead(Json entry);  // what it lacks stays
+    void readHead(Json entry);  // a value that `entry` lacks stays
     static bool compareById(const Ref<ReportData>& a, const Ref<ReportData>& b) { return a->id > b->id; }
 
     bool get_isPublished() const { return !publicId.empty() || publishingOptions; }
@@ -44,15 +44,15 @@ struct ReportData : ISharedItemLoadingData {
     int id = 0;
     std::string subject;
     std::string reportType;
-    std::string reportClass;  // decides whether it may be published
+    std::string reportClass;  // decides whether the report can be published
     int timestamp = 0;
     std::string fightResultDot;
     std::string status;
-    std::string iconTextureId;  // of its status, unless somebody gives it another
+    std::string iconTextureId;  // the icon of the status, unless it is set to another one
     std::string publicId;
     std::optional<ReportPublishingOptions> publishingOptions;
-    Ref<ReportDetailVO> detailVO;  // once it has been read
-    bool isLinkedReport = false;   // somebody's published one, opened from a link
+    Ref<ReportDetailVO> detailVO;  // null until the whole report was read
+    bool isLinkedReport = false;   // a report that somebody has published, opened from a link
     Signal<> changedSignal;
 
 private:

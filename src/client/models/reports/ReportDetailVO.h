@@ -9,28 +9,28 @@
 
 namespace korvadia {
 
-// What a report says, in the order in which it is read. What it lacks is empty, and takes no room.
+// The content of a report, in the order in which it is shown. Empty parts are not shown.
 struct ReportDetailVO : Counted {
     using Links = std::vector<Ref<LinkHeaderVO>>;
     struct Army {
         std::string title;
-        Links links;  // where it stood
+        Links links;  // the place where the army stood
         std::vector<Ref<AUnitVo>> units;
     };
 
-    std::string title;  // of the screen
+    std::string title;  // the title of the screen
     std::string iconTextureId;
     Links srcVOList, targetVOList;
-    std::string iconTextureIdForArrow;  // what the one side did to the other
+    std::string iconTextureIdForArrow;  // shows what one side did to the other
     std::string imageTextureName;
     Markup text;
     bool isTextAlignedLeft = false;
     std::vector<std::string> figures;  // "Morale: 85%"
-    std::vector<Army> armies;          // and buildings, with their levels
+    std::vector<Army> armies;          // also buildings with their levels
     std::string resourcesTitle;
     Ref<ResourcesVo> resourcesVO;
     std::vector<Ref<Power>> powers;
-    std::string advisorType;  // who would help here
+    std::string advisorType;  // the advisor who is recommended below the report
 };
 
 }  // namespace korvadia

@@ -36,14 +36,14 @@ void ReportModel::askForPage(const PageQuestion& question, int offset) {
     ask(ApiRequest(question.list).with("offset", offset), {this, &ReportModel::onPage, question, offset});
 }
 
-// A page of which nothing can be shown leads on to the next.
+// If none of a page's reports can be shown, the next page is read.
 void ReportModel::onPage(Json result, PageQuestion question, int offset) {
     if (offset == 0) _unknownReports.clear();
     std::vector<Report> reports;
     const auto entries = result["reports"].items();
     for (const Json entry : entries) {
         if (!DataReport::isReportTypeKnown(entry["type"].text(DataReport::UNKNOWN))) {
-            _unknownReports.insert(entry["id"].integer());  // one may come again with the next page
+            _unknownReports.insert(entry["id"].integer());  // a set, as the next page may contain the same report again
             continue;
         }
         const auto& report = reports.emplace_back(make<ReportData>(entry));

@@ -32,17 +32,17 @@ public:
 
 class ReportsDeletedSignal : public Signal<const std::vector<Ref<AbstractItemRendererVO>>&> {};
 
-// The player's reports: the pages of his inbox and of what he has published, and what each says.
+// The player's reports: reads the pages of his inbox and of his published reports, and the content of each report.
 class ReportModel : public ReadingModel {
 public:
     using Report = Ref<ReportData>;
-    using Reports = std::vector<Ref<AbstractItemRendererVO>>;  // as a list has them chosen
+    using Reports = std::vector<Ref<AbstractItemRendererVO>>;  // reports that were selected in a list
 
     void updateReportsData(int offset = 0);
     void updatePublishedReportsData(int offset = 0);
-    int get_unknownReportsCount() const { return int(_unknownReports.size()); }  // of the loaded pages
+    int get_unknownReportsCount() const { return int(_unknownReports.size()); }  // on the pages that were loaded
 
-    // Reads it in full, also once it has been published or not.
+    // Reads the whole report. Also called when the report was published or hidden again.
     void updateReportDetailData(const Report& report);
     void publishReport(const Ref<PublishReportData>& publishData);
     void unpublishReport(const Report& report);
@@ -53,7 +53,7 @@ private:
     struct PageQuestion {
         ApiRequest list;
         EventId<const ListPage&> news;
-        int offset;  // where the page begins
+        int offset;  // the offset of the page's first report
     };
     void askForPage(const PageQuestion& question, int offset);
     void onPage(Json result, PageQuestion question, int offset);
@@ -65,7 +65,7 @@ private:
     Inject<ReportSignalMap> _signals;
     Inject<ReportsDeletedSignal> _deleted;
 
-    std::set<int> _unknownReports;  // they can't be shown
+    std::set<int> _unknownReports;  // the ids of reports that the game can't show
 };
 
 }  // namespace korvadia

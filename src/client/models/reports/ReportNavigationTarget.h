@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// A report's screen, or the one that publishes it: `_navigate->dispatch(ReportNavigationTarget::chain(path, report))`.
+// Leads to a report's screen, or to the screen that publishes it:
+//     _navigate->dispatch(ReportNavigationTarget::chain(path, report));
 struct ReportNavigationTarget : NavigationTarget {
     static Ref<NavigationChain> chain(const NavigationPath& path, Ref<ReportData> report,
                                       Ref<INavigationObject> back = {}) {

@@ -12,7 +12,7 @@ struct ReportPageLoader : OffsetPageLoadingService {
         : OffsetPageLoadingService({"ApiReports", "getPublic", "reports", "elements_total", "elements_length"}) {}
 };
 
-// Its items are ReportData.
+// The items that it loads are ReportData.
 Ref<PageLoader> createPublishedReportsPageLoader(Injector& injector);
 
 }  // namespace korvadia

@@ -31,11 +31,11 @@ using Link = LinkHeaderVO;
 using Type = DataReport;
 using Options = ReportPublishingOptions;
 
-// A report that is being read.
+// A report that is being parsed.
 struct Reading {
     const ReportData& report;
     Json answer, raw;
-    bool isOthers;  // somebody else's, opened from a link
+    bool isOthers;  // another player's report, opened from a link
     ReportDetailVO& detail;
 
     bool isHidden(bool Options::* part) const {
@@ -49,7 +49,7 @@ struct Reading {
     }
 };
 
-// Whom the record names at the two ends of the arrow: player, town and alliance.
+// The keys in the record for the two sides of the report: player, town and alliance of each.
 struct Sides {
     using Keys = std::array<std::string_view, 3>;
     Keys source, target;
@@ -66,7 +66,7 @@ constexpr Sides ATTACK{ATTACKER, DEFENDER}, STEALTH{ATTACKER, DEFENDER, false}, 
 
 std::string joined(std::string_view key, std::string_view ending) { return std::string(key).append(ending); }
 
-// None: the record names nobody.
+// Null if the record has no such name.
 Ref<LinkHeaderVO> createLinkHeader(std::string_view key, std::string_view type, std::string title, Json raw) {
     const Json name = raw[joined(key, "_name")], id = raw[joined(key, "_id")];
     if (!name.flag()) return nullptr;
@@ -123,7 +123,7 @@ void addPower(ReportDetailVO& detail, const std::string& id, Json dynamicData = 
     if (const auto power = DataPowers::getNewInstance(id, dynamicData)) detail.powers.push_back(power);
 }
 
-// An army of Ares fights beside the attacker's own.
+// Adds the fighting armies. An army of Ares may fight together with the attacker's own.
 void addFighters(Reading& report) {
     const Json raw = report.raw, result = raw["result"];
     auto& armies = report.detail.armies;
@@ -192,7 +192,7 @@ void readFight(Reading& report) {
         if (link->type == Link::TOWN_TRIGGERED) link->valueText = _gettext("Bandits Camp"), link->isEnabled = false;
 }
 
-// The wall stands among the defenders.
+// The record lists the wall among the defenders.
 void readRaid(Reading& report) {
     const Json raw = report.raw, result = raw["result"];
     for (const auto& [name, units, rounds] :
@@ -208,7 +208,7 @@ void readRaid(Reading& report) {
     report.detail.armies.back().units.push_back(wall);
 }
 
-// Whoever they helped is named only if he has an id.
+// Names the player whom the troops supported only if he has an id.
 void startSupporters(Reading& report) {
     addBattlePoints(report);
     if (!report.raw["defender_id"])
@@ -288,7 +288,7 @@ void readUpgrade(Reading& report) {
         report.detail.srcVOList.push_back(alliance);
 }
 
-// Each endangered wonder with its island, and the member's towns there.
+// Lists the endangered wonders: for each the island, and the member's towns there.
 void readVacation(Reading& report) {
     auto& detail = report.detail;
     if (const auto player = createLinkHeader("player", Link::PLAYER_TRIGGERED, _gettext("Player:"), report.raw))
@@ -309,7 +309,8 @@ void readVacation(Reading& report) {
     for (auto& [id, island] : islands) detail.armies.push_back(std::move(island));
 }
 
-// How a type is read, beside its texts. The first row counts whose conditions hold; without a title it has the subject.
+// How the reports of a type are parsed, besides their texts. Of a type's rows the first counts whose conditions hold.
+// Without a title the report's subject is the title.
 struct Kind {
     std::string_view type, conditions, title;
     const Sides* sides = nullptr;

@@ -8,15 +8,15 @@ namespace korvadia {
 
 class OlympusTemples;
 
-// Makes a report's answer readable, whatever its type.
+// Turns the server's answer about a report of any type into texts, units and pictures.
 class ReportParser {
 public:
-    // The report has its type, subject, icon and options already. If it was opened from a link, it lacks what these
-    // options hide.
+    // `report` must already have its type, subject, icon and publishing options. If the report was opened from a link,
+    // the result lacks the parts that these options hide.
     Ref<ReportDetailVO> parse(Json answer, const ReportData& report) const;
 
-    // Units are counts by id, and a hero has his level. What is hidden is an unknown unit. The last map, if there is
-    // one, tells who was left, or who was lost.
+    // `units` has the number of each unit, and `heroLevels` the heroes' levels. Hidden units become unknown ones.
+    // `leftOrLost` may tell how many units were left after the fight or, with `areCasualties`, how many were lost.
     static std::vector<Ref<AUnitVo>> parseToUnitVOs(Json heroLevels, Json units, Json leftOrLost = {},
                                                     bool areCasualties = false);
 

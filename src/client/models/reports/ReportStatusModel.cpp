@@ -10,7 +10,7 @@ namespace korvadia {
 
 namespace {
 
-// A record tells of those whose flag it has.
+// The kinds of unread things. A server's record is about those kinds whose flag it has.
 constexpr struct UnreadKind {
     std::string_view flagKey, countKey;
     bool ReportStatusData::* flag;
@@ -27,7 +27,7 @@ constexpr struct UnreadKind {
 
 }  // namespace
 
-// Once for all letters of an answer: a beat follows its news.
+// Waits for the beat that follows the news of each answer, so that the signal is raised once for all new letters.
 void ReportStatusModel::postConstruct() {
     _beat->add(this, [this] {
         if (std::exchange(_isMoreUnread, false)) _moreIsUnread->dispatch();

@@ -9,7 +9,7 @@ namespace korvadia {
 class HeartbeatSignal;
 class MoreIsUnreadSignal;
 
-// What the player has not read yet.
+// How many letters, reports and forum posts the player has not read yet.
 struct ReportStatusData {
     int numberOfNewMessages = 0;
     bool hasNewMessages = false;
@@ -29,7 +29,7 @@ public:
         "com.dravenholt.korvadia.signal.ON_ALLIANCE_FORUM_BADGE_UPDATE"};
 };
 
-// Only the server counts: reading something changes nothing here until it says so.
+// Only the server counts. When the player reads something, the numbers here change only with the server's next record.
 class ReportStatusModel : public BaseModel, public UpdatableModel {
 public:
     void postConstruct();

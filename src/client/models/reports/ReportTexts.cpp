@@ -23,10 +23,10 @@ namespace korvadia {
 
 namespace {
 
-// A report says every text of its type whose conditions hold.
+// A report contains all texts of its type whose conditions are true.
 struct ReportText {
     std::string_view type, conditions, text;
-    std::string_view values = {};  // as `valueOf` reads them
+    std::string_view values = {};  // the words for `valueOf`
     std::string_view gap = "\n\n";
 };
 
@@ -237,14 +237,14 @@ constexpr ReportText REPORT_TEXTS[] = {
      "name:island_quest_name"},
 };
 
-// The next word of a list with blanks between.
+// Takes the next word from a list that is separated by blanks.
 std::string_view takeWord(std::string_view& words) {
     const std::string_view word = words.substr(0, words.find(' '));
     words.remove_prefix(std::min(words.size(), word.size() + 1));
     return word;
 }
 
-bool isAnswered(Json value) { return value && !value.flag(); }  // with no, not with silence
+bool isAnswered(Json value) { return value && !value.flag(); }  // true only for an explicit no, not for a missing value
 
 std::string keyOf(std::string_view role, const char* ending) { return std::string(role) + ending; }
 
@@ -265,7 +265,7 @@ Markup refundsIn(Json resourcesByTown) {
     return text;
 }
 
-// What the servers call by an id; one that nobody knows stays as it was sent.
+// These give the names for ids from the server. An unknown id stays as it is.
 std::string nameOfGod(const std::string& id) {
     const auto god = DataGods::getById(id);
     return god ? god->name : id;

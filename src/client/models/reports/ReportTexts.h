@@ -13,13 +13,14 @@ class FeatureModel;
 class GameWorldModel;
 class PlayerModel;
 
-// What reports say in words, with links to those who are named.
+// The texts of reports, with links to players, towns and so on.
 class ReportTexts {
 public:
     Markup textOf(std::string_view type, Json rawReport) const;
 
-    // Whether all of these words hold for a report, with "!" before one that must not: "is_temple !revolt_world". A
-    // word is a key of the record that is set, "key=value", "he_is:KEY", or one of the few that the source lists.
+    // Whether all words of `conditions` are true for a report. A word with "!" before it must be false: "is_temple
+    // !revolt_world". A word is a key that is set in the record, "key=value", "he_is:KEY" (the player has this id), or
+    // one of a few that the source lists.
     bool holds(std::string_view conditions, Json rawReport) const;
 
 private:

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 struct SoundMapping {
-    // The sound with which a screen opens, by its id or its building's. Empty: it has none.
+    // The sound for the opening of a screen, by the id of the screen or its building. Empty if there is none.
     static std::string getSoundByViewstateId(std::string_view viewstateId);
 };
 

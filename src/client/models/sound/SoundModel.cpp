@@ -29,7 +29,7 @@ void SoundModel::initialize(Json) {
     set_enableSound(settings.soundsEnabled);
 }
 
-// A logout does not bring the game to the foreground.
+// `_isInForeground` stays, as a logout can also happen in the background.
 void SoundModel::reset() {
     _globalSoundVolume = _globalMusicVolume = 1;
     set_enableSound(false);
@@ -102,7 +102,7 @@ void SoundModel::onSoundUnreadable(int id) {
         if (effect.id == id) report(name, "the file can't be read");
 }
 
-// What many ask for in one moment is heard once.
+// If an effect is requested several times in one moment, it is played only once.
 void SoundModel::play(Effect& effect, const SoundVO& request) {
     effect.mutedUntil = Loop::current().processTime() + SAME_MOMENT_MS;
     const double volume =

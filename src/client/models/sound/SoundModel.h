@@ -16,8 +16,8 @@ namespace korvadia {
 class LogErrorSignals;
 class PlayerSettingsModel;
 
-// The one place that makes sound: effects, the town's murmur and the music. Outside a world it is silent. The player
-// never sees a failure.
+// Plays all sound: effects, the town's background noise and the music. Outside a world there is none. Failures are
+// never shown to the player.
 class SoundModel : public Listener {
 public:
     static constexpr double CITY_BACKGROUND_VOLUME_FACTOR = 0.5;
@@ -27,21 +27,21 @@ public:
     static constexpr const char* CITY_ATMO_01 = "008001_Kleine_Stadt_Atmo_(LOOP)_Version_01";
     static File fileOf(const std::string& name) { return {File::Application, "sounds/" + name + ".mp3"}; }
 
-    void initialize(Json initialData);  // switches the effects; the music is the login's to switch
+    void initialize(Json initialData);  // switches the effects on or off; for the music the login does that
     void reset();
 
     void playSound(const SoundVO& request);
     void toggleCityBackgroundSound(bool isTownShown);
     void toggleAllSoundAndMusic(bool isInForeground);
 
-    void set_enableSound(bool isOn);  // the murmur waits until the town is shown again
-    void set_enableMusic(bool isOn);  // from the first track
+    void set_enableSound(bool isOn);  // the background noise only starts again when the town is next shown
+    void set_enableMusic(bool isOn);  // the music begins with the first track
     void setSoundVolume(double volume);
     void setMusicVolume(double volume);
 
 private:
     struct Effect {
-        int id = 0;  // of the player
+        int id = 0;  // the id that EffectPlayer has given
         bool isLoaded = false;
         std::optional<SoundVO> waiting;
         double mutedUntil = 0;  // process time
@@ -61,7 +61,7 @@ private:
 
     bool _soundEnabled = false, _musicEnabled = false, _isInForeground = true, _isCityBackgroundSoundOn = false;
     double _globalSoundVolume = 1, _globalMusicVolume = 1;
-    std::map<std::string, Effect> _effects;  // for the whole run
+    std::map<std::string, Effect> _effects;  // loaded effects are kept until the game ends
     std::set<std::string> _broken;
     Ref<StreamedSound> _cityBackgroundSound, _track;
     std::size_t _trackIndex = 0, _failedTracks = 0;

@@ -9,7 +9,7 @@ class HeartbeatByMinuteSignal;
 class HeartbeatModel;
 class PlayerModel;
 
-// More gold for the player's first purchase of some.
+// A bonus on the player's first purchase of gold.
 struct OneTimeBonus : Counted {
     static Ref<OneTimeBonus> parse(Json raw);
     int bonusOn(int gold) const { return toInt(roundNearest(gold * 0.01 * bonus)); }
@@ -18,13 +18,13 @@ struct OneTimeBonus : Counted {
     int bonus = 0;        // percent
 };
 
-// The offers that this player has. Those that have ended go with the next minute.
+// The bonus offers for this player. An offer that has ended is removed when the next minute begins.
 class CrmIconModel : public BaseUpdatableModel<OneTimeBonus> {
 public:
     void postConstruct();
     void initialize(Json initialData) override { BaseUpdatableModel::initialize(initialData["crm_icons"]); }
 
-    Ref<OneTimeBonus> getBonus() const;  // one that still runs; none for a player who has bought gold
+    Ref<OneTimeBonus> getBonus() const;  // an offer that still runs; null for a player who has already bought gold
 
 private:
     void onMinute(double serverTimeMs);

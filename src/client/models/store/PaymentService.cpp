@@ -92,7 +92,7 @@ void PaymentService::requestProducts(const std::vector<std::string>& externalPro
     if (_extension) _extension->requestProducts(externalProductIds);
 }
 
-// What is restored needs its product to be known.
+// Only now, as a pending purchase can be restored only if its product is known.
 void PaymentService::onProductsReceived(const std::vector<Ref<Product>>& products) {
     productsReceivedSignal.dispatch(products);
     requestPendingPurchases();
@@ -135,7 +135,7 @@ void PaymentService::showNotice(std::string headline, std::string text) {
     _showDialog->dispatch(dialog);
 }
 
-// The store itself finishes what it could not tell in the background, or holds as pending.
+// A purchase with one of these codes hasn't failed: the store will complete it later by itself.
 void PaymentService::onPurchaseProductFailed(const PaymentError& error, Ref<Purchase> purchase) {
     const bool isFinishedLater =
         (KorvaDeviceCapabilities::isIOS && error.errorCode == IOS_PAYMENT_BACKGROUND_UNKNOWN_ERROR) ||

@@ -18,20 +18,20 @@ class ToastNotificationSignal;
 class TrackJsonEventSignal;
 struct GoldProduct;
 
-// The way to the device's store, for one login into a world at a time. One purchase runs after the other.
+// The connection to the device's store, made anew for each login into a world. Only one purchase runs at a time.
 class PaymentService : public Listener {
 public:
     static constexpr std::string_view IOS_PAYMENT_BACKGROUND_UNKNOWN_ERROR = "221",
                                       ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE = "122";
 
     void init();     // after a login into a world
-    void connect();  // always ends with one of the first two signals, or with the products read anew
-    void reset();    // what is still under way is settled after the next login
+    void connect();  // ends with one of the first two signals, or with the products read again
+    void reset();    // purchases under way are completed after the next login
 
     void requestProducts(const std::vector<std::string>& externalProductIds);
     void requestPurchase(const GoldProduct& product);  // throws while another one runs
-    void requestPendingPurchases();                    // not during a purchase, nor in the background
-    bool announce();                                   // that pending ones have been restored
+    void requestPendingPurchases();                    // does nothing during a purchase or in the background
+    bool announce();                                   // tells the player that pending purchases were restored
 
     bool isServiceConnected() const { return _extension && _extension->isConnectedToService(); }
     bool get_isPurchaseInProgress() const { return _isPurchaseInProgress; }
@@ -60,11 +60,12 @@ private:
     void showNotice(std::string headline, std::string text);
     void set_isPurchaseInProgress(bool isInProgress);
 
-    Ref<PaymentExtension> _extension;  // none: the device has no store
+    Ref<PaymentExtension> _extension;  // null if the device has no store
     std::string _paymentSessionId;
     int _pendingPurchases = 0;
-    bool _isPendingUnknown = false;                                        // the last look was lost
-    DoublingPause _pause{this, &PaymentService::requestPendingPurchases};  // while there are any, or may be
+    bool _isPendingUnknown = false;  // the last question about pending purchases has failed
+    // runs while there are or may be pending purchases
+    DoublingPause _pause{this, &PaymentService::requestPendingPurchases};
     bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false, _isRestoredUntold = false;
 
     Inject<FailedPurchaseSignal> _purchaseFailed;

@@ -8,11 +8,12 @@
 
 namespace korvadia {
 
-// The store is there: what it sells can be read.
+// The store is connected, and its products can be read.
 class LoadPaymentProductsSignal : public Signal<> {};
-// A purchase is paid for and consumed: the store's id of the product. The models know of it before the screens.
+// A purchase was paid for and completed. Carries the store's id of the product. The models react to this before the
+// screens.
 class PurchaseSuccessSignal : public Signal<const std::string&> {};
-// None: the store does not say which.
+// Carries the purchase, or null if the store doesn't tell which one has failed.
 class FailedPurchaseSignal : public Signal<Ref<Purchase>> {};
 
 struct ShopOpenEvent : JsonTrackingEvent {

@@ -73,7 +73,7 @@ void PracticeStore::onOrdered(Json purchase) {
     _paying.start(TIME_TO_PAY);
 }
 
-// The order's answer was lost: it is paid if it waits there.
+// For an order whose answer was lost: it has succeeded if the world has such a purchase waiting.
 void PracticeStore::lookFor(const std::string& product) {
     const auto take = [this, product](Json open) {
         for (const Json purchase : open.items())
@@ -97,7 +97,7 @@ void PracticeStore::requestPendingPurchases(bool) {
                {this, [this] { raise(PENDING_PURCHASES_REQUEST_FAILED, NO_ANSWER); }});
 }
 
-// One that is settled waits only because its booking was lost, or is still on its way.
+// A purchase that was already completed only waits because its booking was lost or is still on its way.
 void PracticeStore::onOpenPurchases(Json purchases) {
     std::vector<Ref<Purchase>> open;
     for (const Json purchase : purchases.items())
@@ -109,7 +109,8 @@ void PracticeStore::onOpenPurchases(Json purchases) {
     for (const auto& purchase : open) settle(purchase);
 }
 
-// The world books last: what the player sees at once is not added to what it tells.
+// The world books the purchase last, so that the amount which the player sees at once isn't added to what the world
+// reports.
 void PracticeStore::settle(Ref<Purchase> purchase) {
     _settled.insert(purchase->token);
     raise(CONSUME_SUCCESS, purchase);

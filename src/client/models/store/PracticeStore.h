@@ -9,11 +9,12 @@
 
 namespace korvadia {
 
-// The store of a client that plays against a practice world: it sells that world's products for play money, at an
-// address of the world. Until the world has booked a purchase, it waits there.
+// The store for a client that plays in a practice world. It sells the world's products for play money, through an
+// address of the world. The world keeps each purchase until it is booked.
 class PracticeStore : public ScriptedPayment {
 public:
-    // The device gets this store if these servers are for practice; else it keeps its own, if it has one.
+    // Gives the device this store if the servers at `webDomain` are for practice. Otherwise the device keeps its own
+    // store, if it has one.
     static void openFor(const std::string& webDomain);
 
     void connectToService(PaymentExtensionConfig config, const std::string& marketId, const std::string& worldId,
@@ -25,7 +26,8 @@ public:
     void requestPendingPurchases(bool autoResolve) override;
     void disconnectFromService() override;
 
-    // The world books some purchases while the player still pays, and others after he has seen them: in turn.
+    // Every second purchase is booked by the world while the player is still paying, the others after he has seen the
+    // result.
     bool isBookedFirst = false;
 
 private:
@@ -46,7 +48,7 @@ private:
     std::vector<Ref<HttpExchange>> _asked;
     Ref<Purchase> _paid;
     Timer _paying{this, [this] { settle(_paid); }};
-    std::set<std::string> _settled;  // by their tokens
+    std::set<std::string> _settled;  // the tokens of the completed purchases
 };
 
 }  // namespace korvadia

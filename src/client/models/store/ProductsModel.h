@@ -8,11 +8,12 @@ namespace korvadia {
 class PaymentService;
 class ToastNotificationSignal;
 
-// What can be bought with real money. The server says what it brings, the store what it costs.
+// Something that is sold for real money. The game's server tells what it contains, and the device's store what it
+// costs.
 struct GoldProduct : Counted {
     static constexpr std::string_view TYPE_GOLD = "gold", TYPE_ADVISOR = "advisor";
 
-    static Ref<GoldProduct> parse(Json raw);  // a FeatureProduct for an advisor; none for another type
+    static Ref<GoldProduct> parse(Json raw);  // a FeatureProduct for an advisor; null for an unknown type
     void addPaymentInformationFromProduct(const Product& details);
 
     const std::string& get_featureSubType() const { return externalProductId; }
@@ -21,13 +22,13 @@ struct GoldProduct : Counted {
     }
 
     int id = 0;
-    int productAmount = 0;  // of gold
+    int productAmount = 0;  // the amount of gold
     std::string externalProductId;
     std::string productType;
     std::string signature;
     std::string featureMainType;
 
-    int priceInCents = -1;  // until the store has told it, and all below
+    int priceInCents = -1;  // -1 until the store has told the price and the following values
     std::string localizedPrice;
     std::string localizedTitle;
     std::string description;
@@ -35,7 +36,7 @@ struct GoldProduct : Counted {
 };
 
 struct FeatureProduct : GoldProduct {
-    std::string feature;  // the advisor
+    std::string feature;  // the advisor's type
     int duration = 0;     // days
 };
 
@@ -44,7 +45,7 @@ public:
     void postConstruct();
     void loadData();
 
-    std::vector<Ref<GoldProduct>> get_goldProducts() const;  // those that have a price; the smallest first
+    std::vector<Ref<GoldProduct>> get_goldProducts() const;  // only products with a price; the smallest comes first
     Ref<GoldProduct> getProductForExternalId(std::string_view externalProductId) const;
     Ref<FeatureProduct> getProductForAdvisor(std::string_view advisorType) const;
 

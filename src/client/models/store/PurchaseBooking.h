@@ -15,20 +15,20 @@ class PlayerModel;
 class PremiumFeaturesModel;
 struct GoldProduct;
 
-// Shows at once what a purchase has brought. The server may have booked it before the store answers: what has come
-// since the order is not added again.
+// Adds purchased gold or advisor's time at once, before the server reports it. If the server was faster, the part that
+// it has already reported since the order isn't added again.
 class PurchaseBooking : public Listener {
 public:
     void remember(const GoldProduct& ordered);
     void forget() { _order.reset(); }
-    void book(const GoldProduct& bought);  // without an order here, the news tell
+    void book(const GoldProduct& bought);  // does nothing if no order was remembered; then the news bring the change
 
     void reset() { forget(); }
 
 private:
     struct Order {
         std::string productId;
-        int gold, advisorEnd;  // before it
+        int gold, advisorEnd;  // the values before the order
     };
     int advisorEndOf(const GoldProduct& product) const;
     void addGold(int amount);

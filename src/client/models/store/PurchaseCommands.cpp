@@ -23,7 +23,7 @@ private:
     Inject<ProductsModel> _products;
 };
 
-// Remembers on the device that this player has bought something.
+// Stores on the device that this player has bought something.
 class TrackingPaymentEventCommand : public Command {
 public:
     void execute() {

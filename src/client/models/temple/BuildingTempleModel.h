@@ -10,8 +10,8 @@ class BuildingTempleModel : public BaseModel {
 public:
     void changeGod(const std::string& godType);
 
-    bool canForceGodSelectionUpdate = false;  // for the next TempleData
-    std::string selectedGod;                  // whom the player looks at in the open temple; empty: the town's own
+    bool canForceGodSelectionUpdate = false;  // copied into the next TempleData
+    std::string selectedGod;  // the god that the player has selected in the open temple; empty for the town's own god
 };
 
 }  // namespace korvadia

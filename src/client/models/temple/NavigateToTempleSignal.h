@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// Leads through the town into its temple, or to where one is built.
+// Leads through the town to its temple, or to the screen where a temple is built.
 struct NavigateToTempleSignal : Signal<std::string> {
     static constexpr const char *OPEN_TEMPLE = "OPEN_TEMPLE", *OPEN_CONSTRUCTION = "OPEN_CONSTRUCTION";
 };

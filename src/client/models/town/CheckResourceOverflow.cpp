@@ -16,7 +16,7 @@ namespace korvadia {
 
 namespace {
 
-// What is there above the limit already is not lost by this.
+// The part of `added` that is lost. A stock that is already above the limit isn't lost by this.
 int lost(int current, int added, int limit) {
     return static_cast<int>(std::max<long long>(0, static_cast<long long>(std::min(current, limit)) + added - limit));
 }

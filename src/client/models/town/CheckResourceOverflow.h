@@ -14,12 +14,12 @@ class QuestModel;
 class ShowDialogSignal;
 class TownModel;
 
-// Resources that are about to come into the active town, and what brings them.
+// Resources that are about to be added to the active town, and the action that adds them.
 struct CheckResourceOverflowData : Counted {
     CheckResourceOverflowData(Ref<ResourcesVo> resourcesToAdd, Callable<> callback)
         : resourcesToAdd(std::move(resourcesToAdd)), callback(std::move(callback)) {}
 
-    const Ref<ResourcesVo> resourcesToAdd;  // none: nothing can be lost
+    const Ref<ResourcesVo> resourcesToAdd;  // null if nothing can be lost
     const Callable<> callback;
     Callable<> cancelCallback;
     bool isFromTrade = false;
@@ -27,7 +27,7 @@ struct CheckResourceOverflowData : Counted {
 
 class CheckResourceOverflowSignal : public Signal<Ref<CheckResourceOverflowData>> {};
 
-// Asks the player first when the town could not hold all of it.
+// Asks the player first if the town doesn't have room for all resources.
 class CheckResourceOverflowCommand : public Command {
 public:
     void execute(const Ref<CheckResourceOverflowData>& data);

@@ -38,7 +38,7 @@ std::string_view OrderRules::getInstantBuyCategory(const BaseOrderQueueItem& ord
     return InstantBuyModel::BUILDING_CONSTRUCTION;
 }
 
-// Only what stands counts, not what is ordered. A demolition needs no other building.
+// Only completed levels count, not ordered ones. A demolition doesn't depend on other buildings.
 bool OrderRules::hasUnmetDependencies(const BuildingOrderQueueItem& order) const {
     const auto isMissing = [&](const BuildingDependency& needed) {
         if (order.get_isTornDown() && needed.buildingType != order.get_buildingId()) return false;

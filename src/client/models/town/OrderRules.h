@@ -20,18 +20,20 @@ struct OrderState : OrderTime {
     bool canBeBought() const { return price && secondsLeft > 0 && !isBlocked && !isBeingBought; }
     bool operator==(const OrderState&) const = default;
 
-    std::optional<int> price;  // of finishing it at once, 0 is free; none: this world doesn't offer that
-    bool isBlocked = false;    // a construction waits for another, or an attack on recruits is imminent
+    // the price for finishing the order at once, 0 if it is free; without a value this world doesn't offer it
+    std::optional<int> price;
+    // a construction has to wait for another, or the town is about to be attacked while it recruits
+    bool isBlocked = false;
     bool isBeingBought = false;
 };
 
-// What every bar and row shows of a construction, a research or a recruitment, and how it is finished at once.
+// The state of constructions, researches and recruitments, as all bars and rows show it. Also finishes them at once.
 class OrderRules : public Listener {
 public:
     OrderState stateOf(const BaseOrderQueueItem& order) const;  // now
     static std::string_view getInstantBuyCategory(const BaseOrderQueueItem& order);
 
-    // Through the model of its kind, which checks for a conquest and asks the player.
+    // Hands the order to the model for its kind, which looks for a conquest and asks the player.
     void instantBuy(const BaseOrderQueueItem& order, int goldCosts);
 
 private:

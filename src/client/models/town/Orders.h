@@ -60,10 +60,10 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     Ref<ResourcesVo> cancelRefund;
 };
 
-// How far an order is at one moment. One that waits for others shows all of its own duration.
+// The progress of an order at one moment. An order that waits for others shows its whole duration.
 struct OrderTime {
     int secondsLeft = 0;
-    int percent = 0;  // that is done
+    int percent = 0;  // how much is done
     bool isWaiting = false;
     bool operator==(const OrderTime&) const = default;
 };
@@ -85,13 +85,13 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
 
     int orderId = 0;
     int townId = 0;
-    std::string itemType;  // a translated name; a unit's id in its rows
+    std::string itemType;  // a translated name, or a unit's id in rows for units
     std::string textureId;
     int createdAtUTC = 0;
     int completedAtUTC = 0;
     int completeOrderTimeInSeconds = 0;
-    int secondsLeftFromCompleteOrderTime = 0;  // when the row was made
-    Ref<ResourcesVo> refunds;                  // what a cancel gives back; of one unit in unit rows
+    int secondsLeftFromCompleteOrderTime = 0;  // at the moment when the row was made
+    Ref<ResourcesVo> refunds;  // what the player gets back if he cancels; in rows for units, for one unit
     Ref<ResourcesVo> costs;
     bool isInstantbuyable = true;
     Signal<> onChange;
@@ -130,7 +130,7 @@ struct UnitOrderQueueItem : BaseOrderQueueItem, ITimable {
     std::string get_translatedUnitName() const;
     int get_buildTimePerUnitInSeconds() const;
     int calculateUnitsLeft(double serverTimeMs) const;
-    void countDown(double serverTimeMs);  // of the one that runs: `itemsLeft` follows the clock
+    void countDown(double serverTimeMs);  // for the running order: sets `itemsLeft` by the time
     bool isAbleToSpeedUpOrder(int secondsLeft) const { return secondsLeft > double(speedupThreshold) * itemsLeft; }
 
     std::string unitType;  // "ground" or "naval"
@@ -139,7 +139,7 @@ struct UnitOrderQueueItem : BaseOrderQueueItem, ITimable {
     int speedupThreshold = 0;  // halving the time for gold needs more seconds than this for each unit left
 };
 
-// The player's wish to have an order finished at once.
+// The player wants to have an order finished at once.
 struct InstantBuyOrderVo {
     int orderId = 0;
     int goldCosts = 0;

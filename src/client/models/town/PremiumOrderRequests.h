@@ -23,7 +23,8 @@ class ShowDialogSignal;
 class SoundSignal;
 class TownModel;
 
-// Whether there still is the order that a question is about, and nobody has shortened it since.
+// A condition for a question about an order: true while the order exists, and nobody has shortened it since the
+// question.
 template <class Find>
 std::function<bool()> whileUnchanged(Find find) {
     const auto duration = [find] {
@@ -33,7 +34,7 @@ std::function<bool()> whileUnchanged(Find find) {
     return [duration, asked = duration()] { return asked >= 0 && duration() == asked; };
 }
 
-// The part of a model that spends gold on its orders.
+// Spends gold on orders, as a part of the model that keeps them.
 class PremiumOrderRequests : public Listener {
 public:
     explicit PremiumOrderRequests(BaseModel& model) : _model(model) {}
@@ -42,11 +43,11 @@ public:
         std::string_view key;
         std::string headline, text;
     };
-    // Without a price nothing is asked. In a town that is being conquered only that is told.
+    // Orders at once if it costs nothing. In a town under conquest it only shows the conquest's notice.
     void ask(const Question& question, int gold, Callable<> onConfirmed, std::function<bool()> isDue);
-    // A success sounds.
+    // Plays `sound` after a success.
     void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
-    void abort();  // the player has declined
+    void abort();  // call this when the player has declined the price
     void reset() { _orderId.reset(); }
 
     bool isPayingFor(int orderId) const { return _orderId == orderId; }

@@ -16,7 +16,7 @@ constexpr struct {
     {"battlepoints", &ResourcesVo::battlepoints},
     {"coinsOfWar", &ResourcesVo::coinsOfWar},
     {"coinsOfWisdom", &ResourcesVo::coinsOfWisdom},
-    // as displays name them
+    // the names that displays use
     {"culture", &ResourcesVo::culturePoints},
     {"coins_of_war", &ResourcesVo::coinsOfWar},
     {"coins_of_wisdom", &ResourcesVo::coinsOfWisdom},

@@ -17,14 +17,14 @@ inline constexpr std::string_view WOOD = "wood", STONE = "stone", IRON = "iron";
 inline constexpr std::string_view ALL[] = {WOOD, STONE, IRON};
 }  // namespace Resource
 
-// Amounts of everything that is held, paid or won. Wood, stone and iron keep their fractions, so that a town's stock
-// can grow second by second; everybody reads whole numbers.
+// Amounts of resources, gold, coins, favor and points. Wood, stone and iron have fractions, so that a town's stock can
+// grow each second; the functions that read them return whole numbers.
 struct ResourcesVo : Counted {
     ResourcesVo() = default;
     ResourcesVo(double wood, double stone, double iron, int gold = 0)
         : gold(gold), _wood(wood), _stone(stone), _iron(iron) {}
     static Ref<ResourcesVo> parse(Json amounts);  // "wood", "stone" and "iron"
-    Ref<ResourcesVo> clone() const;               // whole numbers only
+    Ref<ResourcesVo> clone() const;               // the copy has whole numbers only
 
     int get_wood() const { return toInt(_wood); }
     int get_stone() const { return toInt(_stone); }
@@ -33,16 +33,16 @@ struct ResourcesVo : Counted {
     void set_stone(int amount) { _stone = amount; }
     void set_iron(int amount) { _iron = amount; }
 
-    // Whether the whole amount has risen.
+    // These return whether the whole number has risen.
     bool addWood(double amount) { return add(_wood, amount); }
     bool addStone(double amount) { return add(_stone, amount); }
     bool addIron(double amount) { return add(_iron, amount); }
 
     bool covers(const ResourcesVo& price, double times = 1) const;  // wood, stone and iron
-    bool isEqualOrMoreThan(const ResourcesVo& cost) const;          // counts population where the cost has some
+    bool isEqualOrMoreThan(const ResourcesVo& cost) const;          // compares the population, too, if `cost` has some
     bool equals(const ResourcesVo& other) const;                    // wood, stone and iron
     int getResourceAmount(std::string_view type) const;
-    // What a display of this style shows, in its order; empty for an unknown one.
+    // The names of the amounts that a display of this style shows, in its order; empty for an unknown style.
     std::vector<std::string> getResourceLabels(std::string_view style = "default-resources") const;
 
     int population = 0;
@@ -55,20 +55,21 @@ struct ResourcesVo : Counted {
     int coinsOfWisdom = 0;
 
 private:
-    friend class TownModel;  // brings the fractions up to date
+    friend class TownModel;  // writes the fractions
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
     static bool add(double& stock, double amount);
 
     double _wood = UNSET, _stone = UNSET, _iron = UNSET;
 };
 
-// Whoever holds resources up to a limit, as the bars show them.
+// An owner of resources with a limit, such as a town, for the bars that show them.
 class IResource {
 public:
     virtual ~IResource() = default;
     virtual int getMaxValue(std::string_view resourceType) const = 0;
     virtual int getCurrentValue(std::string_view resourceType) const = 0;
-    virtual std::optional<int> getOffset(std::string_view) const { return {}; }  // on its way, where it knows of that
+    // resources that are on their way to the owner, if they are known
+    virtual std::optional<int> getOffset(std::string_view) const { return {}; }
 };
 
 }  // namespace korvadia

@@ -9,14 +9,14 @@
 
 namespace korvadia {
 
-// The server does not say when stocks have grown enough for something that it has called too dear. This asks it again,
-// twice for each price: its count may lag a little.
+// When the server has called something too expensive, it doesn't report when the stocks have grown enough for it. So
+// this class asks again when a price is covered, and once more a little later, as the server may count more slowly.
 template <class Price>
 class ShortfallWatch : public Listener {
 public:
     explicit ShortfallWatch(Callable<> ask) : _ask(std::move(ask)) {}
 
-    // All that the last answer calls too dear, and that the stocks now cover.
+    // Takes all prices that were too high according to the last answer, but that the stocks now cover.
     void set_covered(std::set<Price> covered) {
         const auto before = std::exchange(_covered, std::move(covered));
         if (std::ranges::includes(before, _covered)) return;

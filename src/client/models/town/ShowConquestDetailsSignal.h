@@ -8,9 +8,9 @@ namespace korvadia {
 
 class NavigationChain;
 
-// Opens the conquest that is under way in this town.
+// Shows the conquest that is under way in a town. Carries the town's id.
 class ShowConquestDetailsSignal : public Signal<int> {};
-// Opens a published one; back leads along the chain.
+// Shows a published conquest. Carries its public id, and the chain to which "Back" leads.
 class ShowConquestDetailByPublicIdSignal : public Signal<const std::string&, const Ref<NavigationChain>&> {};
 
 }  // namespace korvadia

@@ -40,7 +40,8 @@ private:
     Inject<NavigationSignal> _navigate;
 };
 
-// Goes on with the next town. A client that does not know the named one is behind, and logs in again.
+// Goes on with another town when the active one was lost. If the client doesn't know the town that the server names,
+// its data are outdated, and it logs in again.
 class LeaveLostTownCommand : public Command {
 public:
     void execute(int namedTownId);
@@ -60,7 +61,7 @@ private:
     Inject<JumpToCoordinatesSignal> _jump;
 };
 
-// The running commands belong to the active town.
+// Loads the running commands of the new active town.
 class OnActiveTownChangedCommand : public Command {
 public:
     void execute();

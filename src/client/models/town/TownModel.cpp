@@ -178,11 +178,11 @@ void TownModel::updateAllTownResources(double serverTimeMs) {
 }
 
 bool TownModel::resourceTickForTown(TownVo& town, double serverTimeMs) {
-    if (std::isnan(serverTimeMs)) return false;  // no answer has told it yet
+    if (std::isnan(serverTimeMs)) return false;  // no answer has told the time yet
     const double elapsed = DateUtils::secondsBetweenTimestamps(town.resourcesUpdatedAt, serverTimeMs);
     const auto grow = [&](double& stock, int productionPerHour) {
         const int before = toInt(stock);
-        if (std::isnan(stock)) stock = 0;  // the record did not say
+        if (std::isnan(stock)) stock = 0;  // the record had no amount
         const double grown = stock + (std::isnan(elapsed) ? 0 : productionPerHour / 3600.0 * elapsed);
         stock = before < town.storage && grown < town.storage ? grown : town.storage;
         return toInt(stock) > before;
@@ -223,7 +223,7 @@ void TownModel::processTownActivities(Json result) {
     count("outgoing_troops", &TownVo::outgoingAttacks);
     updateAllTownResources(_heartbeat->get_currentServertime());
     const Towns before = _sortedTownList;
-    renewSortedTownList();  // names, points and people have changed since
+    renewSortedTownList();  // as names, points and population have changed
     if (_sortedTownList != before) _townSortingChanged->dispatch();
     _townActivities->dispatch();
 }
@@ -252,7 +252,7 @@ void TownModel::setTownNameForActiveTown(const std::string& name) {
              .onFailure(this, &TownModel::onRenamingFailed));
 }
 
-// The player may have gone to another town meanwhile.
+// Finds the town by its id, as another town may be active by now.
 void TownModel::onTownRenamed(Json result, int townId) {
     const auto town = getTownById(townId);
     if (town && result.has("town_name")) town->name = result["town_name"].text();

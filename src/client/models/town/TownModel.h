@@ -17,7 +17,8 @@ class ShowConquestDetailsSignal;
 class ShowDialogSignal;
 struct Session;
 
-// The player's own towns, and the active one: whose screens are open, and in whose name every server call is made.
+// The player's own towns. The active town is the one whose screens are open, and for which all calls to the server are
+// made.
 class TownModel : public BaseModel, public UpdatableModel {
 public:
     using Towns = std::vector<Ref<TownVo>>;
@@ -39,23 +40,23 @@ public:
     bool get_hasNoTowns() const { return !_activeTown || _townList.empty(); }
     bool get_isWorshippingGod() const { return _activeTown && !_activeTown->godType.empty(); }
 
-    Ref<TownVo> get_activeTown();  // makes one active if there is none
+    Ref<TownVo> get_activeTown();  // if no town is active, makes one active
     int get_activeTownId() const { return _activeTown ? _activeTown->id : 0; }
     void set_activeTown(Ref<TownVo> town);
     void setActiveTownByinitialId();
-    Ref<TownVo> getNextTownInList();  // takes the active town's place when that is lost
+    Ref<TownVo> getNextTownInList();  // the town that becomes active if the active one is lost
     Ref<TownVo> getNextTownDependingOnOrder(int index) const;
     Ref<TownVo> getTownById(int id) const;
     bool hasTownId(int id) const { return indexOf(id) >= 0; }
     bool townExists(int id) const { return hasTownId(id); }
 
-    // The same order once more turns the list round.
+    // Sorting by the same order again reverses the list.
     void updateTownListSorted(SortType sortType);
     static Comparison getCompareFunctionByType(SortType sortType);
     static int compareTownsById(const TownVo& a, const TownVo& b) { return (a.id > b.id) - (a.id < b.id); }
 
-    // Grows the stocks up to this moment; tells whether a whole amount has risen.
-    void resourceTick(double serverTimeMs);  // of the active town
+    // These bring the stocks up to date. The signal is raised, or true returned, if a whole number has risen.
+    void resourceTick(double serverTimeMs);  // for the active town
     bool resourceTickForTown(TownVo& town, double serverTimeMs);
     void updateAllTownResources(double serverTimeMs);
 
@@ -66,18 +67,19 @@ public:
 
     void setTownNameForActiveTown(const std::string& name);
     void showConquestDialog();
-    bool tellsOfConquest();  // shows it if the active town is being conquered: nothing may be ordered then
+    // shows a notice and returns true if the active town is being conquered, as nothing can be ordered then
+    bool tellsOfConquest();
 
     TownUpdateSignal& get_updateSignal() { return *_townUpdated; }
 
-    bool isCitylistScrollDirectionAscending = false;  // the player's last step through his towns
+    bool isCitylistScrollDirectionAscending = false;  // the direction of the player's last step through his towns
     Signal<> initializedSignal;
     Signal<> resourceUpdateSignal;
     Signal<Ref<TownVo>> addTownSignal;
-    Signal<Ref<TownVo>> removeTownSignal;  // none: the town was not here
+    Signal<Ref<TownVo>> removeTownSignal;  // null if the town wasn't in the list
 
 private:
-    int indexOf(int id) const;  // -1: not here
+    int indexOf(int id) const;  // -1 if the town isn't in the list
     static void sort(Towns& towns, Comparison compare);
     void renewSortedTownList();
     void onTownRenamed(Json result, int townId);

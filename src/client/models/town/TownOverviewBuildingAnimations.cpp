@@ -10,7 +10,7 @@ bool TownOverviewBuildingAnimations::isAnimated(std::string_view type) const {
     if (type == Id::STONER) return town && town->resources->get_stone() < town->storage;
     if (type == Id::IRONER) return town && town->resources->get_iron() < town->storage;
     if (type == Id::FARM) return !isUnderConstruction(type);
-    if (type == Id::DOCKS) return true;  // what moves in the bay
+    if (type == Id::DOCKS) return true;  // the animation is in the bay, and always runs
     if (type == Id::MAIN) return !buildingOrders.empty();
     if (type == Id::BARRACKS) return areGroundUnitOrdersRunning;
     if (type == Id::ACADEMY) return areResearchOrdersRunning;

@@ -6,11 +6,11 @@
 
 namespace korvadia {
 
-// Which buildings of a town are at work.
+// Tells which buildings of a town are animated, as they are at work.
 struct TownOverviewBuildingAnimations {
     bool isAnimated(std::string_view buildingType) const;
     bool isUnderConstruction(std::string_view buildingType) const;
-    Ref<Celebration> getCelebration(std::string_view celebrationType) const;  // the first
+    Ref<Celebration> getCelebration(std::string_view celebrationType) const;  // the first celebration of this type
 
     Ref<TownVo> town;
     Ref<God> god;

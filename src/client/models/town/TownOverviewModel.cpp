@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A town whose levels have not come yet must not show those of another.
+// While a town's levels aren't known, all buildings get level 0, so that those of another town don't show.
 const TownBuildings& TownOverviewModel::fetchUpdatedBuildings(const Ref<BuildingLevels>& levels) {
     if (!levels) {
         for (const auto& [id, building] : _buildings) building->set_level(0);

@@ -14,7 +14,8 @@ class TownOverviewModel : public Listener {
 public:
     static constexpr std::string_view NO_BUILDING_SELECTED = "TownOverviewModel.NoBuildingSelected";
 
-    // Always the same objects, at these levels. The blessing is among them, and is entered in the levels too.
+    // Returns always the same objects, set to these levels. The blessing counts as a building: it is among them, and is
+    // also added to `levels`.
     const TownBuildings& fetchUpdatedBuildings(const Ref<BuildingLevels>& levels);
     static Ref<Building> getPhoenicianTraderBuilding();
     static Ref<Building> getColonizeShipBuilding();
@@ -22,7 +23,7 @@ public:
     const std::string& get_selectedBuildingId() const { return _selectedBuildingId; }
     void set_selectedBuildingId(std::string_view id);
 
-    Signal<const std::string&> selectedBuildingIdUpdatedSignal;  // also for the same one
+    Signal<const std::string&> selectedBuildingIdUpdatedSignal;  // also raised when the same building is selected again
 
 private:
     TownBuildings _buildings;

@@ -8,21 +8,21 @@ namespace korvadia {
 
 struct TownVo;
 
-// Told by TownModel.
+// TownModel raises these.
 class ActiveTownChangedSignal : public Signal<Ref<TownVo>> {};
 class TownUpdateSignal : public Signal<const TownUpdateData&> {};
 class TownActivitiesSignal : public Signal<> {};
 class TownSortingChangedSignal : public Signal<> {};
 
-// The town has come into view, or an overlay over it has closed.
+// The town has become visible, or an overlay above it has closed.
 class TownOverviewActivationSignal : public Signal<> {};
 
-// Requests to open another of the player's towns: where he is, on the map, or in the town itself.
+// Requests to make another town active: on the current screen, on the map, or with a change to the town's view.
 class ChangeActiveTownSignal : public Signal<Ref<TownVo>> {};
 class SetActiveTownSignal : public Signal<Ref<TownVo>> {};
 class SetActiveTownAndGotoOverviewSignal : public Signal<Ref<TownVo>> {};
 
-// How the renaming of the active town has ended.
+// The result of renaming the active town.
 class TownSignalMap : public ASignalMap {
 public:
     static constexpr EventId<> SET_TOWN_NAME_SUCCESS{"TownSignalMap.setTownNameSuccess"};

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// What a change has touched in one of the player's towns. A deleted town counts as changed in everything.
+// Which properties of a town have changed. For a deleted town all count as changed.
 struct TownUpdateData : BaseUpdateData {
     enum { POPULATION = 1, RESOURCES = 2, GOD = 4, NAME = 8, TRADE_CAPACITY = 16, STORAGE = 32 };
 
@@ -16,7 +16,7 @@ struct TownUpdateData : BaseUpdateData {
     bool get_hasStorageUpdated() const { return updatedProperties & STORAGE; }
 };
 
-// What a change has touched in the researches of a town.
+// Which of a town's researches have changed.
 struct ResearchUpdateData : BaseUpdateData {
     enum { ARCHITECTURE = 1, CRANE = 2 };
 

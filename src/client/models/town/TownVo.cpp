@@ -39,7 +39,7 @@ void TownVo::set_data(Json record) {
 
 TownUpdateData TownVo::getTownUpdateData(Json record) const {
     const Json stock = record["resources"];
-    // a number that is missing differs from every other
+    // a missing number counts as different
     const bool sameResources = resources->get_wood() == stock["wood"].number() &&
                                resources->get_stone() == stock["stone"].number() &&
                                resources->get_iron() == stock["iron"].number();

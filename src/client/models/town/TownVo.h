@@ -10,8 +10,8 @@ namespace korvadia {
 struct TownVo : Counted {
     static constexpr std::string_view TYPE_FARMTOWN = "game_farm_town";
 
-    void set_data(Json record);  // of the server; leaves the activities alone
-    // What applying this record will change.
+    void set_data(Json record);  // takes the server's record; the activities stay
+    // Which properties set_data() would change.
     TownUpdateData getTownUpdateData(Json record) const;
     static int getPopulationFromData(Json population);
     Ref<TownVo> clone() const;
@@ -24,7 +24,7 @@ struct TownVo : Counted {
     int id = 0;
     std::string name;
     int points = 0;
-    Ref<ResourcesVo> resources = make<ResourcesVo>();  // its population: how many are free
+    Ref<ResourcesVo> resources = make<ResourcesVo>();  // `population` is the free population
     Ref<ResourcesVo> productionPerHour = make<ResourcesVo>();
     int storage = 0;                                                       // for each of wood, stone and iron
     double resourcesUpdatedAt = std::numeric_limits<double>::quiet_NaN();  // server time, ms
@@ -33,11 +33,11 @@ struct TownVo : Counted {
     int seaId = 0;
     Coordinates coords;
     std::string resourceRare, resourcePlenty;
-    std::string godType;  // empty: no god
+    std::string godType;  // empty if the town worships no god
     int availableTradeCapacity = 0;
     int maximumTradeCapacity = 0;
 
-    // kept by TownModel
+    // TownModel sets these
     bool buildingsInProgress = false;
     bool infantryInProgress = false;
     bool navyInProgress = false;

@@ -4,8 +4,8 @@ namespace korvadia {
 
 struct TownVo;
 
-// Orders of the town list: names as people sort them, the greatest first by points and population. Below 0: a comes
-// first.
+// Comparisons for the list of towns. Names are sorted as people do it; by points or population, the greatest comes
+// first. A negative result means that `a` comes before `b`.
 struct TownVoComparator {
     static int compareTownsByName(const TownVo& a, const TownVo& b);
     static int comparePointsThenName(const TownVo& a, const TownVo& b);

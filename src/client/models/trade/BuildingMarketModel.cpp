@@ -69,7 +69,8 @@ void BuildingMarketModel::createOffer(const MarketOfferData& offer) {
              .with("visibility", offer.visibilityIndex));
 }
 
-// One that is refused may be gone, so it is told as well. After a lost answer all is read again anyway.
+// A refused offer may no longer exist, so the lists read again after a refusal, too. After a lost answer all screens do
+// that anyway.
 void BuildingMarketModel::acceptOffer(const AcceptOfferData& acceptance) {
     give(ApiRequest("ApiBuildingMarket", "acceptOffer")
              .withVersion(2)

@@ -13,7 +13,7 @@ class FeatureModel;
 class MarketSignalMap;
 class OverlayFrameSignalMap;
 
-// The marketplace between players: the pages of others' offers that meet the player's filters, and his own offers.
+// The marketplace between players: the offers of others that pass the player's filters, and his own offers.
 class BuildingMarketModel : public ReadingModel {
 public:
     using Filters = std::vector<Ref<FilterData>>;
@@ -27,20 +27,20 @@ public:
     void acceptOffer(const AcceptOfferData& acceptance);
     void deleteOffers(const std::vector<int>& offerIds);
 
-    // They last until the overlay frame closes.
+    // The filters are kept until the overlay frame closes.
     Filters get_activeFilters() const;
     void set_activeFilters(const Filters& filters);
     void removeFilter(const FilterData& filter);
 
     bool isMarketLevelHighEnoughForGoldTrading(int marketLevel) const;
-    bool canTradeForGold() const;  // in the active town
+    bool canTradeForGold() const;  // whether the active town can trade for gold
 
 private:
     void removeGoldFilterIfMarketTooLowLevel();
     std::string getFilterTypeByResourceType(std::string_view filterType) const;
     const FilterData* filterOf(std::string_view type) const;
 
-    std::map<std::string, Ref<FilterData>, std::less<>> _activeFilters;  // by their types
+    std::map<std::string, Ref<FilterData>, std::less<>> _activeFilters;  // by the filters' types
 
     Inject<BuildingsModel> _buildings;
     Inject<FeatureModel> _features;

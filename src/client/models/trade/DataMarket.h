@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// What the gold exchange reckons with.
+// The constants from which the gold exchange calculates its prices.
 struct PremiumExchangeConsts {
     double taxRate = 0;
     double resourceBasePrice = 0;
@@ -12,7 +12,7 @@ struct PremiumExchangeConsts {
     double resourcePriceElasticity = 0;
 };
 
-// The world's rules for trading. Those of the last world stay until the next one tells its own.
+// The world's rules for trading. They stay until another world has told its own.
 struct DataMarket {
     void initialize(Json initialData);
 

@@ -41,7 +41,7 @@ std::string FilterData::smallIconOf(std::string_view resource) {
     return "icon_small_" + replaceAll(resource, "group_resource", "resource_group");
 }
 
-// 2.3 times 100 is a little less than 230.
+// The small addition is for rounding errors: 2.3 times 100 is a little less than 230.
 double FilterData::get_ratio() const { return std::floor(exactRatioOf(*this) * 100 + 1e-6) / 100; }
 
 std::string FilterData::get_formattedText() const {

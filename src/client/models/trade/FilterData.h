@@ -6,10 +6,10 @@
 
 namespace korvadia {
 
-// One condition that others' offers have to meet. There is at most one of each type.
+// A condition for the offers of other players. There is at most one filter of each type.
 struct FilterData : Counted {
     static constexpr std::string_view GET = "get", PAY = "pay", RATIO = "ratio", DELIVERY_TIME = "deliveryTime";
-    // What is got or paid, where it is not a single resource.
+    // Groups that can be filtered in place of a single resource.
     static constexpr std::string_view ALL_BUT_GOLD = "group_resource", ALL = "group_resource_with_gold";
 
     static Ref<FilterData> forResource(std::string_view getOrPay, std::string_view resource);
@@ -19,9 +19,9 @@ struct FilterData : Counted {
     bool get_isResourceFilter() const { return filterType == GET || filterType == PAY; }
     bool get_isGoldResourceFilter() const { return filteredResourceType == "gold" || filteredResourceType == ALL; }
     std::string get_resourceFilterImageTextureName() const { return smallIconOf(filteredResourceType); }
-    static std::string smallIconOf(std::string_view resource);  // or of a group
-    std::string get_formattedText() const;                      // of the ratio, or the delivery time
-    double get_ratio() const;                                   // as much as may be paid for one, cut to two decimals
+    static std::string smallIconOf(std::string_view resource);  // `resource` may also be a group
+    std::string get_formattedText() const;                      // the text for a ratio or a delivery time
+    double get_ratio() const;  // the most that may be paid for one unit, cut to two decimals
 
     std::string filterType;
     std::string filteredResourceType;

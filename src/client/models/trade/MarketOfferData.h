@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// What somebody gives on the marketplace, and what he asks for.
+// An offer on the marketplace: what a player gives, and what he wants for it.
 struct MarketOfferData : AbstractItemRendererVO {
     static constexpr std::string_view GOLD = "gold";
     bool get_isGoldTrade() const { return offerType == GOLD || demandType == GOLD; }
@@ -18,8 +18,8 @@ struct MarketOfferData : AbstractItemRendererVO {
     int offerAmount = 0;
     std::string demandType;
     int demandAmount = 0;
-    double tradeRatio = std::numeric_limits<double>::quiet_NaN();  // what is paid for one
-    int maxDeliverySeconds = 0;                                    // of a new offer, as the next
+    double tradeRatio = std::numeric_limits<double>::quiet_NaN();  // how much is paid for one unit
+    int maxDeliverySeconds = 0;                                    // this and the next are only set for a new offer
     int visibilityIndex = 0;
 
 protected:
@@ -47,7 +47,7 @@ struct MarketOwnOfferData : MarketOfferData {
     std::string maxDeliveryTime;
 };
 
-// How much of an offer the player takes.
+// The player's acceptance of an offer, or of a part of it.
 struct AcceptOfferData {
     int offerId = 0;
     std::string paidResourceType;

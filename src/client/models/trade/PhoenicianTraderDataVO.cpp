@@ -9,7 +9,7 @@ namespace korvadia {
 
 namespace {
 
-// The large one, and that for a list.
+// The large picture, and the one for lists.
 std::pair<std::string, std::string> picturesOfGood(const std::string& resource) {
     constexpr auto none = "no-default-texture-phoenicianTraderGoodVo";
     if (std::ranges::count(Resource::ALL, resource) == 0) return {none, none};

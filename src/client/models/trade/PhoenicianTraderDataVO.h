@@ -19,16 +19,16 @@ struct PhoenicianTraderGoodVO : Counted {
     }
 
     std::string type;
-    std::string offerName;  // a resource or a unit
+    std::string offerName;  // the resource or unit that is sold
     int offerAmount = 0;
     std::string costResource;
-    double costRatio = std::numeric_limits<double>::quiet_NaN();   // for one
-    double costAmount = std::numeric_limits<double>::quiet_NaN();  // for all
+    double costRatio = std::numeric_limits<double>::quiet_NaN();   // the price of one
+    double costAmount = std::numeric_limits<double>::quiet_NaN();  // the price of all
     std::string offerTextureId, listItemOfferTextureId;
     std::string costTextureId, listItemCostTextureId;
 };
 
-// The merchant as his screen shows him. His time is that of his next departure or arrival.
+// The merchant, as his screen shows him. As an ITimable, his time is that of his next departure or arrival.
 struct PhoenicianTraderDataVO : Counted, ITimable {
     enum State { DESCRIBED, IN_TOWN, TRAVELLING };
     static constexpr const char* traderImageTextureId = "phoenician_temp";
@@ -36,7 +36,7 @@ struct PhoenicianTraderDataVO : Counted, ITimable {
     using Goods = std::vector<Ref<PhoenicianTraderGoodVO>>;
 
     static Ref<PhoenicianTraderDataVO> parse(Json raw);
-    static Goods parseGoods(Json raw);  // resources, then the units that this world knows
+    static Goods parseGoods(Json raw);  // resources, then units; leaves out units that this world doesn't have
     bool isTraderInTown(int townId) const { return townId == currentTraderTownId; }
 
     double get_timestampInMs() const override {
@@ -46,7 +46,7 @@ struct PhoenicianTraderDataVO : Counted, ITimable {
     std::string_view get_notificationType() const override { return "PhoenicianSalesman"; }
 
     int state = DESCRIBED;
-    int currentHarbourLevel = 0;  // of the active town
+    int currentHarbourLevel = 0;  // the harbor's level in the active town
     int departureTimeUTC = 0;
     int arrivalTimeUTC = 0;
     int currentTraderTownId = 0;

@@ -15,13 +15,13 @@ public:
         "com.dravenholt.korvadia.signal.ON_TRADER_DISMISSED"};
     static constexpr EventId<Ref<PhoenicianTraderDataVO>> ON_TRADER_CALLED{
         "com.dravenholt.korvadia.signal.ON_TRADER_CALLED"};
-    // So many were bought. After resources come all that he has now: their prices have risen.
+    // Carries the amount bought. For resources also the merchant's new stock, as buying raises prices.
     static constexpr EventId<int> ON_UNITS_TRADED{"com.dravenholt.korvadia.signal.ON_UNITS_TRADED"};
     static constexpr EventId<int, const PhoenicianTraderDataVO::Goods&> ON_RESOURCES_TRADED{
         "com.dravenholt.korvadia.signal.ON_RESOURCES_TRADED"};
 };
 
-// The travelling merchant: where he is, and what the active town buys of him.
+// The travelling merchant: where he is, and what the active town buys from him.
 class PhoenicianTraderModel : public ReadingModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override { update(initialData["phoenician_salesman"]); }
@@ -37,14 +37,14 @@ public:
     void dismissTrader();
     void trade(const PhoenicianTraderGoodVO& good, int amount);
 
-    int leftWhileTradingIn = 0;  // this town, until the page below has told the player
+    int leftWhileTradingIn = 0;  // the town that he has left during a trade, until the page below has told the player
 
 private:
     using News = EventId<Ref<PhoenicianTraderDataVO>>;
     void move(std::string_view method, News news);
     void tell(News news, Json result);
 
-    int _currentTownId = 0;  // 0: he is on his way
+    int _currentTownId = 0;  // 0 while he is travelling
     Signal<> _updateSignal;
     Inject<PhoenicianTraderSignalMap> signalModel;
     Inject<TimableController> _timables;

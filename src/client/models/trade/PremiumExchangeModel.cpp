@@ -48,7 +48,7 @@ void PremiumExchangeModel::resetPlayerInputs() { _signals->dispatch(MarketSignal
 // Orders
 
 void PremiumExchangeModel::requestOffer(const PremiumExchangeOrder& wanted, std::string_view offerSource) {
-    order(ApiRequest("ApiPremiumExchange", "requestOffer").safeToRepeat(),  // it only asks
+    order(ApiRequest("ApiPremiumExchange", "requestOffer").safeToRepeat(),  // safe, as it only requests an offer
           JsonValue::object()
               .set("type", wanted.type)
               .set("gold", wanted.gold)
@@ -76,7 +76,7 @@ void PremiumExchangeModel::confirmOffer(const PremiumExchangeRatesData& offer) {
         confirm));
 }
 
-// A confirmation that comes too late, or at another price, is answered with a new offer.
+// If a confirmation comes too late, or the price has changed, the server answers with a new offer.
 void PremiumExchangeModel::order(ApiRequest request, const JsonValue& parameters) {
     const auto onAnswer = [=, this](Json answer) {
         if (answer) parseData(answer["exchange"]);
@@ -119,8 +119,8 @@ double PremiumExchangeModel::calculateMarginalPrice(double stock, double capacit
     return consts.resourceBasePrice - stock * consts.resourcePriceElasticity / (capacity + consts.stockSizeModifier);
 }
 
-// The area below the line of prices, from today's stock to that after the trade. Both sides round in the exchange's
-// favour.
+// The price is the area below the line of prices, from today's stock to the stock after the trade. Both buying and
+// selling are rounded in favor of the exchange.
 int PremiumExchangeModel::getEstimatedPrice(const PremiumExchangeOrder& order) const {
     const auto good = std::ranges::find(_goods, order.resource, &PremiumExchangeVo::resource);
     if (good == _goods.end()) return 0;

@@ -10,30 +10,31 @@ class PlayerLedgerModel;
 class ShowDialogSignal;
 struct DataMarket;
 
-// One resource at the gold exchange.
+// The stock of one resource at the gold exchange.
 struct PremiumExchangeVo {
     std::string resource;
     int stock = 0;
     int capacity = 0;
 };
 
-// What the player wants of the exchange.
+// What the player wants to buy or sell at the exchange.
 struct PremiumExchangeOrder {
     static constexpr std::string_view BUY = "buy", SELL = "sell";
 
     std::string_view type;
     std::string resource;
     int amount = 0;
-    int gold = 0;  // as reckoned here
+    int gold = 0;  // the price that the client has calculated
 };
 
-// The exchange's offer beside the order that it answers. Its numbers go back as they have come.
+// The exchange's offer, together with the order for which it was made. The numbers are kept as texts, as they must be
+// sent back unchanged.
 struct PremiumExchangeRatesData {
     bool haveRatesChanged = false;
     std::string offerType;
     std::string offerResource;
-    std::string offerAmount, offerCost;      // ordered
-    std::string currentAmount, currentCost;  // offered
+    std::string offerAmount, offerCost;      // what the player has ordered
+    std::string currentAmount, currentCost;  // what the exchange offers
     std::string tradesDuration;
     std::string mac;
     std::string offerSource;
@@ -47,18 +48,19 @@ struct PremiumExchangeRatesDialogData : FlexibleDialogData {
 // The exchange of the active town's ocean, where resources are bought and sold for gold.
 class PremiumExchangeModel : public ReadingModel {
 public:
-    static constexpr std::string_view MAIN_SOURCE = "main", PRESET_SOURCE = "preset";  // the card, the list of offers
+    // the exchange's card, or the list of offers
+    static constexpr std::string_view MAIN_SOURCE = "main", PRESET_SOURCE = "preset";
     using Goods = std::vector<PremiumExchangeVo>;
 
     void read();
     void requestOffer(const PremiumExchangeOrder& order, std::string_view offerSource);
-    void confirmOffer(const PremiumExchangeRatesData& offer);  // asks first before gold is spent
-    void resetPlayerInputs();                                  // on the card
+    void confirmOffer(const PremiumExchangeRatesData& offer);  // asks the player before gold is spent
+    void resetPlayerInputs();                                  // clears what the player has typed on the card
 
     int getEstimatedPrice(const PremiumExchangeOrder& order) const;
 
     int get_seaId() const { return _seaId; }
-    const Goods& get_premiumExchangeList() const { return _goods; }  // none before the first answer
+    const Goods& get_premiumExchangeList() const { return _goods; }  // empty before the first answer
     void reset();
 
 private:

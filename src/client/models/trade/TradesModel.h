@@ -9,7 +9,8 @@ class TradesModel : public TimableModel<Trade> {
 public:
     TradesModel() : TimableModel("trades") {}
 
-    // Those from it and to it, the earliest first. Each is seen from this town until it is listed for another.
+    // The trades from and to a town, the first to arrive first. Each Trade describes the view of the town for which it
+    // was last listed.
     std::vector<Ref<Trade>> getTradesForTown(int townId) const;
     void cancelTrade(const Trade& trade);
 };

@@ -17,11 +17,11 @@ class UnitsApiSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Json> BUILD_CALL_COMPLETE{
         "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.BUILD_CALL_COMPLETE"};
-    // A place in the recruit list, and who is to stand there.
+    // Carries an index of the recruit list, and the new unit there.
     static constexpr EventId<int, Ref<AUnitVo>> UPDATE_GROUND_UNITS_LIST{"UPDATE_GROUND_UNITS_LIST"},
         UPDATE_NAVAL_UNITS_LIST{"UPDATE_NAVAL_UNITS_LIST"};
 
-    // Each carries the recruit list of the model that was answered.
+    // These carry the recruit list of the model that got the answer.
     static constexpr EventId<std::vector<Ref<AUnitVo>>> GET_DATA_COMPLETE_GROUND{
         "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.GET_DATA_COMPLETE_GROUND"},
         GET_DATA_COMPLETE_NAVAL{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.GET_DATA_COMPLETE_NAVAL"};
@@ -30,7 +30,7 @@ public:
         SPEEDUP_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.SPEEDUP_COMPLETE"};
 };
 
-// What can be done with the recruitments of the active town. Each action asks first.
+// The player's orders about recruitments in the active town. Each order first asks him to confirm it.
 class AUnitsModel : public ReadingModel {
 public:
     void reset();
@@ -40,7 +40,7 @@ public:
     virtual void cancelOrder(const UnitOrderQueueItem& lastOfItsKind) = 0;
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
-    // The same records, with the last of each kind marked as cancelable.
+    // Returns the same records, and marks the last of each kind as cancelable.
     std::vector<Ref<IOrder>> getIOrdersFromUnitOrderQueueVOs(const std::vector<Ref<UnitOrderQueueItem>>& orders) const;
     const std::vector<Ref<AUnitVo>>& get_units() const { return _units; }
 
@@ -49,7 +49,7 @@ protected:
     void askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund);
     virtual void onCancelComplete(Json result);
 
-    std::vector<Ref<AUnitVo>> _units;  // that can be recruited
+    std::vector<Ref<AUnitVo>> _units;  // the units that can be recruited
     Inject<UnitsApiSignalMap> unitsAPISignal;
     Inject<UnitOrderModel> _orders;
 
@@ -67,7 +67,7 @@ private:
     Inject<ShowDialogSignal> _showDialog;
 };
 
-// Serves the orders that are shown outside barracks and harbor.
+// For recruitments that are shown outside barracks and harbor.
 class ActivitiesRecruitmentModel : public AUnitsModel {
 public:
     void setlastUnitBasedOnUnitType(std::string_view kind) { _unitTypeToCancel = kind; }

@@ -10,7 +10,7 @@ namespace {
 
 enum Kind { GROUND, NAVAL };
 
-// In the order of every list of units.
+// In the order of all lists of units.
 constexpr struct UnitRow {
     std::string_view id;
     Kind kind;
@@ -146,7 +146,7 @@ int DataUnits::getSortIndex(std::string_view unitId) {
 
 bool DataUnits::isValidUnitId(std::string_view unitId) { return rowOf(unitId); }
 
-// The world tells the plural of the units that it has.
+// The plural comes from the world's data, so it is only known for units of this world.
 std::string DataUnits::getName(std::string_view unitType, int count) {
     if (const auto plural = unitWorld.values[unitType]["name_plural"].text(); count != 1 && !plural.empty())
         return plural;

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// Every kind of unit, with the values of this world. The tables are built on the first look into them.
+// All kinds of units, with their values in this world. The tables are made when they are first used.
 struct DataUnits {
     static constexpr std::string_view TYPE_GROUND = "ground", TYPE_NAVAL = "naval";
     static constexpr std::string_view MILITIA = "militia", SWORD = "sword", SLINGER = "slinger", ARCHER = "archer",
@@ -27,21 +27,21 @@ struct DataUnits {
     template <class Unit>
     using Units = std::map<std::string, Ref<Unit>, std::less<>>;
 
-    // What this world has, in its order.
-    static void setWorld(Json initialData);  // "data_units" and the lists of unit ids
+    // The units of this world, in the order in which the world lists them.
+    static void setWorld(Json initialData);  // reads "data_units" and the lists of unit ids
     static const std::vector<std::string>& get_groundUnitsMap();
     static const std::vector<std::string>& get_navalUnitsMap();
 
-    // Everybody's records.
-    static const Units<UnitGroundVO>& getGroundUnits();  // with the militia
+    // These records are shared, so they must not be changed.
+    static const Units<UnitGroundVO>& getGroundUnits();  // including the militia
     static const Units<UnitNavalVo>& getNavalUnits();
     static const Units<MilitiaUnitVo>& getMilitiaUnits();
 
-    static Ref<AUnitVo> getUnitByID(std::string_view unitId);  // the caller's own; none: this world has no such unit
+    static Ref<AUnitVo> getUnitByID(std::string_view unitId);  // a new record; null if the world doesn't have the unit
     static Ref<AUnitVo> getUnknownUnit();
     static std::string getTextureId(std::string_view unitId);
-    static int getSortIndex(std::string_view unitId);    // its place in every list of units
-    static bool isValidUnitId(std::string_view unitId);  // in any world
+    static int getSortIndex(std::string_view unitId);    // the unit's place in all lists of units
+    static bool isValidUnitId(std::string_view unitId);  // whether any world has the unit
     static std::string getName(std::string_view unitType, int count = 1);
     static void reset();
 };

@@ -52,7 +52,7 @@ void BuildingRecruitmentModel::onUnitsDataLoadSuccess(Json result) {
     unitsAPISignal->dispatch(kind.dataComplete, _units);
 }
 
-// In the world's order, whatever that of the answer.
+// Sorts the units in the world's order, not that of the answer.
 void BuildingRecruitmentModel::parseUnits(Json entries) {
     std::map<std::string, Ref<AUnitVo>> offered;
     for (const Json entry : entries.items())

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Whom a building of the active town can recruit, and its orders.
+// The units that a building of the active town can recruit, and the recruitments there.
 class BuildingRecruitmentModel : public AUnitsModel {
 public:
     struct Kind {
@@ -15,7 +15,7 @@ public:
     };
     const Kind& kind;
 
-    void update();  // ends with the kind's `dataComplete`, unless another town is active by then
+    void update();  // ends with the kind's `dataComplete` signal, unless another town has become active
     void buildUnits(int amount, const AUnitVo& unit, bool hideToasts = false);
     void cancelOrder(const UnitOrderQueueItem& last) override;
 

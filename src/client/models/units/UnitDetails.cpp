@@ -140,7 +140,8 @@ UnitsHelper::Details UnitsHelper::getDetailsForLevelingHero(const StaticHeroData
     Details rows = getSimpleDetailsForHero(hero, own.level);
     const Details next =
         getSimpleDetailsForHero(hero, meta.isMaxLevel(own.level) ? own.level : boundedInt(own.level + 1.0));
-    for (const int row : {0, 3, 4, 5, 6}) rows[row].nextLevelValue = next[row].value;  // speed and booty stay
+    // the other rows, speed and booty, don't change with the level
+    for (const int row : {0, 3, 4, 5, 6}) rows[row].nextLevelValue = next[row].value;
     return rows;
 }
 

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// One value of a unit or a hero, as the player reads it.
+// One value of a unit or a hero, formatted for the player.
 struct UnitDetailsVO {
     std::string value;
     std::string title;

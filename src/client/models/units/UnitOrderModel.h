@@ -7,7 +7,7 @@ namespace korvadia {
 
 class GameWorldModel;
 
-// Who is being trained in the player's towns. An update replaces the order's record.
+// The units that are being trained in the player's towns. An update replaces the order's record.
 class UnitOrderModel : public TimableModel<UnitOrderQueueItem> {
 public:
     static constexpr int SPEEEDUP_THRESHOLD_FACTOR = 20;
@@ -16,7 +16,7 @@ public:
 
     UnitOrderModel() : TimableModel("unit_orders") {}
 
-    // Soldiers before ships; of each, the first ends first.
+    // Land units come before ships, and in each group the first to end comes first.
     Orders getUnitOrdersForTown(int townId, std::string_view kind = UnitOrderQueueItem::TYPE_ALL) const;
     Orders getGroundUnitOrdersForTown(int townId) const { return getUnitOrdersForTown(townId, "ground"); }
     Orders getNavalUnitOrdersForTown(int townId) const { return getUnitOrdersForTown(townId, "naval"); }

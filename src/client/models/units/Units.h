@@ -12,19 +12,19 @@ namespace korvadia {
 
 using UnitCounts = std::map<std::string, int, std::less<>>;  // by the units' ids
 
-// A kind of unit with its values in this world, and for how many of them the record stands.
+// A kind of unit, with its values in this world, and a number of such units.
 struct AUnitVo : Counted {
-    virtual void set_data(Json values);   // of its kind, from the world's list
-    virtual void parseRawData(Json raw);  // of a list of units that can be recruited
+    virtual void set_data(Json values);   // takes the values of the unit's kind from the world's data
+    virtual void parseRawData(Json raw);  // takes an entry of the list of units that can be recruited
 
     void setName(int count = 1);
     bool get_isMythic() const { return !godType.empty(); }
     virtual bool get_isTransport() const { return false; }
-    virtual int get_requiredCapacity() const { return 0; }  // on ships, for those that are chosen
+    virtual int get_requiredCapacity() const { return 0; }  // the room on ships that the chosen units need
     bool get_isBuildable() const {
         return missingBuildingDependencyLabels.empty() && missing_research_dependencies.empty();
     }
-    std::string get_formattedBuildTime() const;  // of as many as can be recruited
+    std::string get_formattedBuildTime() const;  // for the greatest number that can be recruited
     static bool sortBySortIndex(const Ref<AUnitVo>& a, const Ref<AUnitVo>& b) { return a->sortIndex < b->sortIndex; }
 
     std::string id;
@@ -53,11 +53,11 @@ struct AUnitVo : Counted {
     std::vector<std::string> missingBuildingDependencyLabels;  // "barracks: 5"
     std::vector<std::string> missing_research_dependencies;
 
-    int count = 0;  // that are chosen
-    int total = 0;  // that are there
+    int count = 0;  // how many are chosen
+    int total = 0;  // how many there are
     std::string casualties;
 
-    // The way to the current target.
+    // These concern the way to the current target.
     double duration = std::numeric_limits<double>::quiet_NaN();
     double durationWithHero = std::numeric_limits<double>::quiet_NaN();
     double distance = std::numeric_limits<double>::quiet_NaN();
@@ -94,6 +94,6 @@ private:
 };
 
 struct MilitiaUnitVo : AUnitVo {};
-struct UnitHeroVo : AUnitVo {};  // its id is the hero's type
+struct UnitHeroVo : AUnitVo {};  // `id` is the hero's type
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A group of units and heroes, in the order of every list of units.
+// A group of units and heroes, in the order of all lists of units.
 struct UnitsCollection : Counted {
     void parseUnits(Json totalsById, bool noZeroUnits = false);
 
@@ -24,7 +24,7 @@ struct SupportUnitsCollection : UnitsCollection {
 
     std::string state;
     bool isTemple;
-    std::string homeTownName;  // of own troops abroad: where they stand
+    std::string homeTownName;  // for own troops abroad: the town where they stand
 };
 
 }  // namespace korvadia

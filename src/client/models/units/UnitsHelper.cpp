@@ -86,7 +86,8 @@ UnitsHelper::Units UnitsHelper::filterUnitsForAttackSpot(Units units) {
 }
 
 int UnitsHelper::getTravelDuration(int baseDuration, const Units& selected, double worldSpeed, bool isNaval) {
-    const int sirens = std::min(50, getNumberOfUnits(DataUnits::SIREN, selected));  // each gives 2%
+    // each siren counts for 2%, up to 50 of them
+    const int sirens = std::min(50, getNumberOfUnits(DataUnits::SIREN, selected));
     if (!isNaval || sirens <= 0) return baseDuration;
     const double shortest = std::max(60.0, 900 / worldSpeed);
     return boundedInt(std::max(shortest, (baseDuration - shortest) * 50 / (50 + sirens) + shortest));

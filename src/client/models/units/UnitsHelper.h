@@ -24,29 +24,29 @@ struct UnitsHelper {
                                       SHIP_CAPACITY = "ship_capacity";
     static constexpr std::string_view MYTHICAL = "mythical", NON_MYTHICAL = "non-mythical";
 
-    // A new record. An id that is no unit of this world is taken for a hero's; the empty id gives none.
+    // Returns a new record. An id that is no unit of this world counts as a hero's; for an empty id the result is null.
     static Ref<AUnitVo> getAnyUnitAsAUnitVo(std::string_view id);
     static Ref<UnitHeroVo> getHeroAsAUnitVo(std::string_view heroType);
     static std::string getHeroReportsIconTextureId(std::string_view heroType);
 
-    // What is chosen, as a request sends it: {"sword": 10, "archer": 0, "heroes": "atalanta"}.
+    // The chosen units in the form for requests: {"sword": 10, "archer": 0, "heroes": "atalanta"}.
     static JsonValue convertUnitVectorToParamsObject(const std::vector<Ref<AUnitVo>>& units);
     static JsonValue convertUnitCountsToParamsObject(const UnitCounts& counts);
     static UnitCounts getCounts(const Units& units);
     static int getNumberOfUnits(std::string_view unitId, const Units& selected);
 
     static Units getSortedUnitVectorFromDictionary(const UnitCounts& totals);
-    static Units getUnitsWithGodUnits(Units units, std::string_view godId);  // without those of other gods
+    static Units getUnitsWithGodUnits(Units units, std::string_view godId);  // leaves out units of other gods
     static Units filterUnitsByGodType(Units units, std::string_view godId);
     static Units filterEmptyUnits(Units units);
     static Units filterUnitsForAttackSpot(Units units);
 
-    // Sirens shorten a voyage. In seconds.
+    // The duration in seconds. Sirens shorten a voyage.
     static int getTravelDuration(int baseDuration, const Units& selected, double worldSpeed, bool isNaval = false);
-    // By how many per cent mythical units cost less favor.
+    // The discount on the favor for mythical units, in per cent.
     static int getFavorCostModifier(const std::vector<Ref<Power>>& alliancePowers, const PlayerHeroData* townsHero);
 
-    // The first two throw for a type that there is not; the others give nothing.
+    // For an unknown type, the first two functions throw, and the others return an empty text.
     static std::string getAttackTypeString(std::string_view attackType);
     static std::string getMythTypeString(std::string_view mythType);
     static std::string getAttackIcon(std::string_view attackType);
@@ -55,7 +55,7 @@ struct UnitsHelper {
     static std::string getBasicUnitTitle(bool isGround, bool isMythical);
     static std::string getBasicUnitIcon(bool isGround, bool isMythical);
 
-    // The rows of the grids.
+    // These return the rows of the tables of values.
     static Details getGroundUnitDetails(const UnitGroundVO& unit);
     static Details getGroundUnitAttackDetails(const UnitGroundVO& unit) { return {getGroundUnitDetails(unit).front()}; }
     static Details getGroundUnitDefenseDetails(const UnitGroundVO& unit);

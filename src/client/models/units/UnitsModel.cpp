@@ -10,7 +10,8 @@ namespace korvadia {
 
 namespace {
 
-// The militia serves in a record of its own, which must not hide the garrison.
+// Returns the units of the first record that has any. The militia has a record of its own without other units, which
+// must not hide the garrison.
 std::optional<UnitCounts> countsOfFirst(const UnitsModel::ById& records) {
     for (const auto& [id, record] : records)
         if (!record->counts.empty()) return record->counts;
@@ -79,7 +80,7 @@ bool UnitsModel::isColonizeShipInTown(int townId) const {
 }
 
 std::function<double()> UnitsModel::howOftenSent(const UnitCounts& units) const {
-    const auto unitsOf = [](UnitCounts counts) {  // a hero is told elsewhere
+    const auto unitsOf = [](UnitCounts counts) {  // without heroes, who have other records
         std::erase_if(counts, [](auto& unit) { return unit.second <= 0 || !DataUnits::isValidUnitId(unit.first); });
         return counts;
     };

@@ -11,20 +11,20 @@ namespace korvadia {
 struct Session;
 struct TownVo;
 
-// Units that have one home and are in one place.
+// Units that have the same home town and are in the same place.
 struct UnitsRecord : Counted {
-    static Ref<UnitsRecord> parse(Json raw);  // none without a home
+    static Ref<UnitsRecord> parse(Json raw);  // null if the record has no home town
 
     int id = 0;
     int homeTownId = 0;
-    int currentTownId = 0;  // 0: they travel
+    int currentTownId = 0;  // 0 while the units are travelling
     std::string homeTownName, currentTownName;
-    UnitCounts counts;  // without the militia
+    UnitCounts counts;  // all units but the militia
     int militia = 0;
     JsonValue heroes;
 };
 
-// Where the units of the player's towns are, and who is their guest.
+// Where the units of the player's towns are, and which foreign units are in his towns.
 class UnitsModel : public BaseUpdatableModel<UnitsRecord> {
 public:
     using ById = std::map<int, Ref<UnitsRecord>>;
@@ -33,16 +33,18 @@ public:
     void initialize(Json initialData) override;
 
     std::optional<UnitCounts> getUnitsOfTownInTown(int townId) const;
-    std::optional<UnitCounts> getUnitsInTown(int townId) const;  // of one group, its own or a guest
+    // the units of one group there: the town's own or a supporter's
+    std::optional<UnitCounts> getUnitsInTown(int townId) const;
     ById getUnitsAwayFromTownStationed(int townId) const;
     ById getUnitsAwayFromTownTravelling(int townId) const;
     bool isColonizeShipInTown(int townId) const;
-    // Proves that these have left the active town: the armies like this one that are away from it.
+    // A figure for `ApiRequest::provenBy`, which proves that these units have left the active town: the number of such
+    // armies that are away from it.
     std::function<double()> howOftenSent(const UnitCounts& units) const;
 
     std::optional<Units> getGroundUnitsInTownAsOrderedList(int townId) const;
     static Units getOrderedGroundUnitListFromDictionary(const UnitCounts& counts);
-    Units getUnitKindsForAttackSpotInTown(const TownVo& town) const;  // also those of which none is left
+    Units getUnitKindsForAttackSpotInTown(const TownVo& town) const;  // also kinds of which no unit is left
     Units getUnitsForAttackSpotInTown(const TownVo& town) const {
         return UnitsHelper::filterEmptyUnits(getUnitKindsForAttackSpotInTown(town));
     }

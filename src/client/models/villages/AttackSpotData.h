@@ -24,7 +24,8 @@ struct AttackSpotData : Counted {
     bool isRewardAvailable = false;
     Ref<StashablePower> reward;
     std::optional<Point> absoluteCoordinates;
-    Ref<UnitsCollection> unitsCollection = make<UnitsCollection>();  // all are chosen, for the simulator
+    // for all units, `count` is set, too, as the simulator needs it
+    Ref<UnitsCollection> unitsCollection = make<UnitsCollection>();
     int islandId = 0;
     int battlepoints = 0;
 };

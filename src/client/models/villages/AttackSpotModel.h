@@ -8,7 +8,7 @@ namespace korvadia {
 
 class UnitsModel;
 
-// The player's bandits' camp, and his orders to it. What they change comes as a change of the camp.
+// The player's bandits' camp, and his orders about it. The results of the orders come as changes of the camp.
 class AttackSpotModel : public TownTargetModel, public UpdatableModel {
 public:
     using Units = std::vector<Ref<AUnitVo>>;
@@ -18,16 +18,16 @@ public:
     void deleteModel(Json) override { set(nullptr); }
     void reset() override;
 
-    Ref<AttackSpotData> get_attackSpotData() const { return _camp; }  // none: he has no camp
+    Ref<AttackSpotData> get_attackSpotData() const { return _camp; }  // null if the player has no camp
     Signal<>& get_updateSignal() { return _updateSignal; }
 
-    void attack(const Units& units);  // as many as are chosen
-    void getUnitTravelTimes();        // from the active town
+    void attack(const Units& units);  // sends the `count` of each unit
+    void getUnitTravelTimes();        // requests the travel times from the active town
     void claimReward();
     void stashReward();
     void trashReward();
 
-    Signal<const UnitCounts&> unitRuntimesUpdatedSignal;  // seconds by unit
+    Signal<const UnitCounts&> unitRuntimesUpdatedSignal;  // the travel times in seconds, by the units' ids
     Signal<> attackLaunchedSignal;
 
 private:

@@ -9,10 +9,10 @@ class AttackSpotModel;
 class HeartbeatModel;
 class NavigationSignal;
 
-// The camp was tapped, or its open screen is no longer the right one.
+// The camp was tapped, or its open screen no longer fits the camp's state.
 class AttackSpotIconSignal : public Signal<> {};
 
-// Opens the screen for the state that the camp is in.
+// Opens the screen for the camp's state.
 class AttackSpotSwitchStateCommand : public Command {
 public:
     static constexpr std::string_view BANDITS_CAMP_PREFIX = "BanditsCamp_";

@@ -11,7 +11,7 @@ struct BattlepointData : Counted {
     int spendablePoints = 0;
 };
 
-// The points with which villages are unlocked and upgraded. Records are kept by their player's id.
+// The battle points, which the player needs to unlock and upgrade villages. The records are stored by the players' ids.
 class BattlepointsModel : public BaseUpdatableModel<BattlepointData> {
 public:
     void initialize(Json initialData) override;

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Without those that this world does not know.
+// Leaves out units that this world doesn't have.
 static FarmTownConquerData::Units unitsOf(Json list, std::string_view totalKey) {
     FarmTownConquerData::Units units;
     for (const Json raw : list.items())

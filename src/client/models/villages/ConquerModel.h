@@ -9,7 +9,7 @@ namespace korvadia {
 class SoundSignal;
 class UnitsModel;
 
-// What it takes to conquer a village, or to put down its revolt.
+// What the player needs to conquer a village, or to put down its revolt.
 struct FarmTownConquerData : Counted {
     using Units = std::vector<Ref<AUnitVo>>;
 
@@ -21,7 +21,7 @@ struct FarmTownConquerData : Counted {
     int requiredUnitStrength = 0;
     int currentUnitStrengthOnIsland = 0;
     Units defendingElements;  // the last one may be the village's wall, with its level
-    Units attackingUnits;     // of the active town
+    Units attackingUnits;     // the units of the active town
     int wallLevel = 0;
 };
 

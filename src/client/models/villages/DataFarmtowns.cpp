@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-static constexpr std::size_t ORDINARY_OPTIONS = 4;  // those behind them are for booty
+static constexpr std::size_t ORDINARY_OPTIONS = 4;  // the options after these are for booty
 
 double ClaimData::getClaimAmountForLevel(int level) const {
     const auto found = _amounts.find(level);

@@ -10,28 +10,30 @@ namespace korvadia {
 
 struct FarmAssistantUpdateDataVo;
 
-// What the captain tells of the player's towns and their villages, and what he is to claim there.
+// The captain's data about the player's towns and their villages, and the claims that he is to make there. This is one
+// town.
 
 struct FarmAssistantCityInfoVo : CityInfoVo {
-    bool selected = false;    // it claims together with those of other islands
-    bool selectable = false;  // a village of its island is ready
+    bool selected = false;    // the town claims together with selected towns of other islands
+    bool selectable = false;  // a village on the town's island is ready
     bool isMultiSelection = false;
 };
 
 struct FarmAssistantIslandHeaderDataVo : Counted {
     int id = 0;
     int conqueredFarmtowns = 0, lootableFarmtowns = 0;
-    int allFarmtowns = 0;  // set by whoever shows them
+    int allFarmtowns = 0;  // set by the screen
 };
 
-// The player's towns on an island. Where a village is ready, the first is chosen.
+// The player's towns on an island. If a village there is ready, the first town is selected.
 struct FarmAssistantIslandData : Counted {
     static constexpr int FARMTOWN_COUNT_ON_ISLAND_REGULAR = 8, FARMTOWN_COUNT_ON_ISLAND_BATTLEPOINT_VILLAGES = 6;
     static constexpr int NONE = -1;
-    static constexpr const char* CITIES_SCREEN = "PREMIUM_FARMASSISTANT_BASE_SCREEN";  // lists them, in two holders
+    // the screen that lists these towns, which exists in two holders
+    static constexpr const char* CITIES_SCREEN = "PREMIUM_FARMASSISTANT_BASE_SCREEN";
 
     static Ref<FarmAssistantIslandData> parse(Json raw);
-    void select(int townId);  // in place of the one before; NONE: no town
+    void select(int townId);  // selects this town only; NONE: no town
 
     Ref<FarmAssistantIslandHeaderDataVo> header = make<FarmAssistantIslandHeaderDataVo>();
     std::vector<Ref<FarmAssistantCityInfoVo>> children;
@@ -39,47 +41,48 @@ struct FarmAssistantIslandData : Counted {
 };
 using FarmAssistantIslands = std::vector<Ref<FarmAssistantIslandData>>;
 
-// The towns that are to claim together, as the data of a navigation.
+// The towns that are to claim together, as the data for a navigation.
 struct FarmAssistantSelectionVo : Counted {
     explicit FarmAssistantSelectionVo(const FarmAssistantIslands& islands);
 
-    std::vector<Ref<FarmAssistantCityInfoVo>> cities;  // one of an island
+    std::vector<Ref<FarmAssistantCityInfoVo>> cities;  // one town of each island
 };
 
-// The villages on the island of one town. Those that are ready are ticked.
+// The villages on the island of one town. Villages that are ready are selected.
 struct FarmAssistantFarmTownsDataVo : Counted {
     static Ref<FarmAssistantFarmTownsDataVo> parse(Json raw, double serverTimeMs);
     void take(const FarmAssistantUpdateDataVo& update);
-    void keepChoices(const FarmAssistantFarmTownsDataVo& before);  // of the player, until a claim
+    // keeps what the player has selected, until he claims
+    void keepChoices(const FarmAssistantFarmTownsDataVo& before);
 
     bool hasBootyResearched = false, hasDiplomacyResearched = false;
     bool isForcedLoyaltyActive = false;
     int resourceCap = 0;
-    std::vector<Ref<FarmTownVo>> farmTowns;  // those in revolt first, then the player's
+    std::vector<Ref<FarmTownVo>> farmTowns;  // villages in revolt come first, then the player's other villages
     int townId = 0;
 
-    // Set by whoever shows them.
+    // The screen sets the following.
     Ref<CityInfoVo> city;
     DataFarmtowns::Options claimData;
-    bool hasMoods = false;     // they are classic villages
-    bool isElsewhere = false;  // the active town is another
+    bool hasMoods = false;     // classic villages have moods
+    bool isElsewhere = false;  // another town is active
 };
 
 struct FarmAssistantClaimDataVo : Counted {
     static constexpr std::string_view DEMAND = "normal", LOOT = "double";
 
     std::string claimType{DEMAND};
-    // For one town.
+    // For a claim by one town:
     int claimingCityId = 0;
     std::vector<int> farmTownIds;
     int timeOption = 0;
-    std::vector<Ref<BaseTileElement>> claimInfo;  // the villages as the map knows them
-    // For several, each on an island of its own.
+    std::vector<Ref<BaseTileElement>> claimInfo;  // the villages' elements on the map
+    // For a claim by several towns, each on another island:
     std::vector<int> towns;
-    int timeOptionBase = 0, timeOptionBooty = 0;  // the second where booty is researched
+    int timeOptionBase = 0, timeOptionBooty = 0;  // the second is for towns that have researched booty
 };
 
-// What a claim has changed. Villages that it has passed over are missing.
+// What a claim has changed. Villages from which nothing was claimed are missing.
 struct FarmAssistantUpdateDataVo : Counted {
     static Ref<FarmAssistantUpdateDataVo> parse(Json raw, double serverTimeMs);
 
@@ -87,13 +90,13 @@ struct FarmAssistantUpdateDataVo : Counted {
     std::vector<Ref<FarmTownVo>> farmTownsToUpdate;
 };
 
-// What the villages of a town would bring now.
+// What a claim from the villages of a town would bring now.
 struct FarmAssistantFarmtownResourcesVO : Counted {
-    int getAmount() const;  // of each resource, for whichever of the chosen times the town may use
+    int getAmount() const;  // of each resource, for the selected time that the town can use
 
     int town_id = 0;
-    JsonValue loads_data;             // by the option: its "time" and "resources"
-    std::vector<int> selected_times;  // without booty, with booty
+    JsonValue loads_data;             // by option: its "time" and "resources"
+    std::vector<int> selected_times;  // the selected times for towns without and with booty
     Ref<FarmAssistantCityInfoVo> city_info;
 };
 

@@ -98,7 +98,7 @@ void FarmTownModel::claimMany(ApiRequest request, const Ref<FarmAssistantClaimDa
           {this, [=, this](bool, Json result) { onMassClaimSuccess(result, *claim); }});
 }
 
-// Villages that were passed over keep their time on the map.
+// Villages from which nothing was claimed keep their cooldown on the map.
 void FarmTownModel::onMassClaimSuccess(Json result, const FarmAssistantClaimDataVo& claim) {
     std::vector<Ref<BaseTileElement>> handled;
     std::vector<Coordinates> revolting;
@@ -129,7 +129,7 @@ void FarmTownModel::expand(const Ref<FarmTownExpansion>& expansion) {
           {this, [=, this](bool, Json result) { onExpandSuccess(result, expansion); }});
 }
 
-// The map keeps reckoning with the mood and the ratio that it has.
+// Changes only the level on the map, which goes on calculating with the old mood and trade ratio.
 void FarmTownModel::onExpandSuccess(Json result, const Ref<FarmTownExpansion>& expansion) {
     play(SoundNames::FARMTOWN_SEND_RESOURCES);
     FarmTownDetailDataVo grown;

@@ -14,7 +14,7 @@ class HeartbeatModel;
 class SoundSignal;
 class UpdateFarmTownInDynamicMapDataSignal;
 
-// Reads what the screens of a classic village show, and has the player's orders carried out there.
+// Reads the data for the screens of classic villages, and sends the player's orders about them.
 class FarmTownModel : public TownTargetModel {
 public:
     void getLootData(int farmTownId);
@@ -24,7 +24,7 @@ public:
     void getFarmTownTradeData(const Ref<TargetElementVO>& farmTown);
 
     void singleClaim(const Ref<Loot>& claimData, const Ref<BaseTileElement>& farmTown);
-    void massClaim(const Ref<FarmAssistantClaimDataVo>& claimData);  // for one town
+    void massClaim(const Ref<FarmAssistantClaimDataVo>& claimData);  // for a claim by one town
     void massClaimMultipleTowns(const Ref<FarmAssistantClaimDataVo>& claimData);
     void expand(const Ref<FarmTownExpansion>& expansion);
     void trade(const FarmTownTrade& trade);

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A farming village as a row of a list.
+// A farming village in a list.
 struct FarmTownVo : Counted {
     static constexpr double DEFAULT_TRADE_RATIO = 1.25, TRADE_RATIO_BONUS = 0.1, TRADE_RATIO_PER_HOUR = 0.02;
 
@@ -15,7 +15,8 @@ struct FarmTownVo : Counted {
 
     bool get_isConquered() const { return relationIndicator > 0; }
     bool get_isRevolting() const { return relationIndicator > 1; }
-    bool get_canBeClaimed() const { return get_isConquered() && !get_isRevolting(); }  // once it has rested
+    // true even while the village still has to recover
+    bool get_canBeClaimed() const { return get_isConquered() && !get_isRevolting(); }
 
     int id = 0;
     std::string name;
@@ -27,11 +28,11 @@ struct FarmTownVo : Counted {
     int lootableAtUTC = 0;
     int relationIndicator = 0;
 
-    // set by whoever lists it
+    // the list sets these
     int islandId = 0;
     int xAbsolute = 0, yAbsolute = 0;
     bool isCurrentlySelected = false;
-    bool isChoiceOfPlayer = false;  // he has ticked or unticked it
+    bool isChoiceOfPlayer = false;  // the player himself has selected or deselected it
 };
 
 }  // namespace korvadia

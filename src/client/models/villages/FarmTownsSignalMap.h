@@ -10,7 +10,7 @@ struct FarmTownConquerData;
 struct FarmTownExpansion;
 struct FarmTownTrade;
 
-// What the requests about classic villages have brought.
+// The results of the requests about classic villages.
 class FarmTownsSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<FarmTownExpansion>> ON_UPDATE_EXPANSION_DATA{

@@ -27,7 +27,8 @@ void FarmingInfoVo::parseData(Json raw) {
     std::ranges::stable_sort(loots, {}, [](const Ref<Loot>& loot) { return loot->resourcesAmount; });
 }
 
-// The server tells what a demand brings and costs; a looting doubles both. None: this world does not know the unit.
+// The server tells what a demand brings, and how much it lowers the mood. Looting doubles both. Null if this world
+// doesn't have the unit.
 Ref<Loot> FarmingInfoVo::parseLoot(const std::string& key, Json option, Json satisfactionReduction) const {
     auto loot = make<Loot>();
     loot->type = claimType;

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The player's standing with a farming village.
+// The relation between the player and a farming village.
 struct FarmtownRelation : Counted, ITimable {
     static Ref<FarmtownRelation> parse(Json raw);
 
@@ -28,9 +28,9 @@ struct FarmtownRelation : Counted, ITimable {
     int lootCapResetAtInSec = 0;
     int lootableAtInSec = 0;
     int relationStatus = 0;
-    int claimedResourceAmountOfCurrentDay = 0;  // when the server told it
+    int claimedResourceAmountOfCurrentDay = 0;  // at the time of the record
     int expansionStage = 0;
-    int upgradeFinishedAtInSec = 0;  // 0: none is running
+    int upgradeFinishedAtInSec = 0;  // 0 if no upgrade is running
     int expansionCost = 0;           // battle points
     int expansionTime = 0;           // seconds
     bool isReadyToClaim = false;

@@ -64,11 +64,12 @@ Ref<FarmtownRelation> FarmtownRelationsModel::parseData(Json raw) {
     const double now = _heartbeat->get_currentServertime();
     checkClaim(*relation, toInt(now / 1000));
     if (relation->farmtownId > 0 && relation->isFarmtownUpgradeInProgress(now)) _timables->addTimable(*relation);
-    if (relation->upgradeFinishedAtInSec == 0) stopWaitingFor(*relation);  // one that is just due still needs its poll
+    // not if the upgrade has only just ended, as the news of its end must still be fetched
+    if (relation->upgradeFinishedAtInSec == 0) stopWaitingFor(*relation);
     return _byVillage[relation->farmtownId] = relation;
 }
 
-// Before a record goes or is replaced.
+// Call this before a record is removed or replaced.
 void FarmtownRelationsModel::forget(std::string_view recordId) {
     const auto relation = get(recordId);
     if (relation && relation == getFarmtownRelationByFarmtownId(relation->farmtownId))
@@ -79,7 +80,7 @@ void FarmtownRelationsModel::stopWaitingFor(const FarmtownRelation& relation) {
     if (relation.farmtownId > 0) _timables->removeTimable(relation);
 }
 
-// Whether its readiness has changed.
+// Returns whether the village has become ready, or no longer is.
 bool FarmtownRelationsModel::checkClaim(FarmtownRelation& relation, int second) {
     const bool wasReady = relation.isReadyToClaim;
     relation.setClaimState(second);
@@ -143,7 +144,7 @@ void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callab
     give(request.onSuccess(this, onAnswer));
 }
 
-// Only the answer to the latest question counts: it is about the village on show and the active town.
+// Only the answer to the latest question counts, as it is about the village on the screen and the active town.
 void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
     const auto onData = [this, question = ++_latestQuestion](Json result) {
         if (question != _latestQuestion) return;
@@ -162,7 +163,7 @@ void FarmtownRelationsModel::read() {
                               .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
 }
 
-// What has changed since the question was sent may be newer than the answer.
+// Asks again if a relation has changed since the question was sent, as the change may be newer than the answer.
 void FarmtownRelationsModel::onRead(Json relations, int changesBefore) {
     if (changesBefore != _changes) return read();
     for (const Json relation : relations.items()) {

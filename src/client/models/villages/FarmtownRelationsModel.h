@@ -14,17 +14,17 @@ class ApiRequest;
 class HeartbeatModel;
 class SoundSignal;
 
-// A relation has changed, or a village has become ready to be claimed.
+// A relation has changed, or a village is ready for a claim.
 class FarmtownClaimStatusChangedSignal : public Signal<> {};
 
-// How the active town trades with a village.
+// The terms of trade between the active town and a village.
 struct TownSpecificData {
     int tradeDuration = 0;              // seconds
     int hymnToAphroditeTradeBonus = 0;  // per cent
 };
 
-// The player's standing with the villages on his islands, and his orders to those of battle points. What an order has
-// changed comes as a change of the relation.
+// The player's relations to the villages on his islands, and his orders in worlds where villages cost battle points.
+// The results of the orders come as changes of the relations.
 class FarmtownRelationsModel : public BaseUpdatableModel<FarmtownRelation> {
 public:
     static constexpr std::string_view CLAIM_TYPE_RESOURCES = "resources", CLAIM_TYPE_UNITS = "units";
@@ -43,12 +43,12 @@ public:
 
     void unlock(int farmtownId);
     void upgrade(int farmtownId);
-    // Options count from 1.
+    // The options are numbered from 1.
     void claimResources(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_RESOURCES); }
     void claimUnits(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_UNITS); }
     void trade(int farmtownId, int amount);
     void getTownSpecificData(int farmtownId);
-    void read();  // all relations anew
+    void read();  // reads all relations again
 
     Signal<const TownSpecificData&> townSpecificDataReceivedSignal;
     Signal<> tradeCompleteSignal;
@@ -66,7 +66,7 @@ private:
     void onRead(Json relations, int changesBefore);
 
     ByVillage _byVillage;
-    int _nextClaimAt = INT_MAX;  // no village becomes ready before it
+    int _nextClaimAt = INT_MAX;  // the earliest time at which a village becomes ready
     int _changes = 0, _latestQuestion = 0;
     Inject<HeartbeatModel> _heartbeat;
     Inject<SoundSignal> _sound;

@@ -42,7 +42,7 @@ void StaticFarmtownDataModel::readUnitClaims(Json data) {
     }
 }
 
-// The villages' rest does not go by the world's speed.
+// The world's speed raises the amounts, but doesn't shorten the cooldowns.
 void StaticFarmtownDataModel::readResourceClaims(Json amounts, Json times, bool isForBooty) {
     for (std::size_t level = 1; level <= amounts.size(); ++level)
         for (const auto& [option, cooldown] : times.members()) {
@@ -108,7 +108,7 @@ int StaticFarmtownDataModel::levelOf(const Requirements& requirements, int optio
     return option < 1 || option > std::ssize(requirements) ? 0 : requirements[std::size_t(option) - 1].level;
 }
 
-// Up to the first that is locked.
+// Counts the options before the first locked one.
 int StaticFarmtownDataModel::countOpen(const Requirements& requirements, int level) {
     const auto locked = std::ranges::find_if(requirements, [=](auto& needed) { return needed.level > level; });
     return int(locked - requirements.begin());

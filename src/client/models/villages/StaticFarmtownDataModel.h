@@ -10,7 +10,7 @@ namespace korvadia {
 
 struct Power;
 
-// What a village of battle points offers. A claim of resources brings the amount of each.
+// What a claim brings from a village that costs battle points: `amount` of each resource.
 struct ResourceClaimData : Counted {
     int amount = 0;
     int cooldownInSec = 0;
@@ -22,7 +22,7 @@ struct UnitClaimData : Counted {
     int cooldownInSec = 0;
 };
 
-// The rules of a world whose villages cost battle points. Options and levels count from 1.
+// The rules of worlds in which villages cost battle points. Options and levels are numbered from 1.
 class StaticFarmtownDataModel : public Listener, public StaticDataModel {
 public:
     using ResourceClaims = std::vector<Ref<ResourceClaimData>>;
@@ -31,11 +31,11 @@ public:
     void initialize(Json initialData) override;
     void reset() override { _rules = {}; }
 
-    int getUnlockCost(int unlockedFarmtownAmount) const;  // of one village more
-    // None: there is no such level. A hymn to Aphrodite raises the amounts.
+    int getUnlockCost(int unlockedFarmtownAmount) const;  // the price of another village
+    // The lists are empty if there is no such level. A hymn to Aphrodite raises the amounts.
     ResourceClaims getResourceClaimList(int farmtownLevel, bool hasResearchedBooty, const Ref<Power>& hymn) const;
     UnitClaims getUnitClaimList(int farmtownLevel) const;
-    // 0: the world names none.
+    // These return 0 if the world requires no level.
     int getRequiredStorageLevelByResourceOption(int option) const { return levelOf(_rules.resourceOptions, option); }
     int getRequiredFarmLevelByUnitOption(int option) const { return levelOf(_rules.unitOptions, option); }
     int getMaxResourcesPerDay(int farmtownLevel) const;
@@ -44,7 +44,7 @@ public:
         return countOpen(_rules.resourceOptions, storageLevel);
     }
     int getNumberOfUnlockedUnitOptions(int farmLevel) const { return countOpen(_rules.unitOptions, farmLevel); }
-    // For the farm assistant: the first options, with their amounts at each level.
+    // The first options in the form for the farm assistant, with their amounts at each level.
     DataFarmtowns::Options getFarmAssistantCompliantClaimValues(int unlockedOptions, bool hasResearchedBooty,
                                                                 const Ref<Power>& hymn) const;
 
@@ -68,7 +68,7 @@ private:
 
     struct Rules {
         std::vector<int> unlockCosts;
-        std::map<std::pair<int, bool>, ResourceClaims> resourceClaims;  // by level, and whether they are for booty
+        std::map<std::pair<int, bool>, ResourceClaims> resourceClaims;  // by level, and by whether booty is researched
         std::map<int, UnitClaims> unitClaims;                           // by level
         Requirements resourceOptions, unitOptions;
         std::vector<int> maxResourcesPerDay;
@@ -80,7 +80,7 @@ private:
     Inject<GameWorldModel> _gameWorld;
 };
 
-// What a marketplace and a trade office are good for.
+// The effects of marketplaces and trade offices.
 class StaticTradeDataModel : public Listener, public StaticDataModel {
 public:
     void initialize(Json initialData) override;

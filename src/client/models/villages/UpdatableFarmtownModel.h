@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// What a farming village is to everybody.
+// The data of a farming village that are the same for all players.
 struct UpdatableFarmtownData : Counted {
     static Ref<UpdatableFarmtownData> parse(Json raw);
 
@@ -17,8 +17,8 @@ struct UpdatableFarmtownData : Counted {
 
 // A trade that the player wants to make with a village.
 struct BattlepointVillageTradeData {
-    int townId = 0;       // the village's
-    int tradeAmount = 0;  // what he pays
+    int townId = 0;       // the village's id, despite the name
+    int tradeAmount = 0;  // the amount that the player pays
 };
 
 class UpdatableFarmtownModel : public BaseUpdatableModel<UpdatableFarmtownData> {

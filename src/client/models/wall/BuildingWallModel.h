@@ -10,7 +10,7 @@ namespace korvadia {
 struct AUnitVo;
 struct BuildingStaticData;
 
-// What was lost and defeated at the wall of the active town.
+// The units that the player has lost and defeated, as the wall of the active town lists them.
 struct WallDataVo : Counted {
     using Units = std::vector<Ref<AUnitVo>>;
     WallDataVo();

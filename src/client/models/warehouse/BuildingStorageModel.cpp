@@ -54,7 +54,7 @@ void BuildingStorageModel::onStorageData(Json result, bool updateCountdowns) {
 }
 
 void BuildingStorageModel::updateCachedVo(const TownVo& town) {
-    if (!_cached || town.id != get_askedTownId()) return;  // a tick may come before the news of another town
+    if (!_cached || town.id != get_askedTownId()) return;  // the stored data may still be those of another town
     _cached->takeAmountsOf(town);
     _storageData->dispatch(_cached, false);
 }

@@ -15,7 +15,7 @@ public:
     ~BuildingStorageModel() override;
 
     void getStorageData(bool updateCountdowns = false);
-    void updateCachedVo(const TownVo& town);  // its amounts grow between two answers
+    void updateCachedVo(const TownVo& town);  // takes the town's amounts, which grow between two answers
 
     void reset();
 

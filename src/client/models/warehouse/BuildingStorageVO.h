@@ -28,7 +28,7 @@ struct BuildingStorageVO : Counted, IStorageResource {
     static Ref<BuildingStorageVO> parse(Json answer);
     void takeAmountsOf(const TownVo& town);
 
-    // 0 for a type that is not stored
+    // these return 0 for a type that isn't stored
     int getMaxValue(std::string_view type) const override { return getStorageObject(type).maxValue; }
     int getCurrentValue(std::string_view type) const override { return getStorageObject(type).currentValue; }
     int getTimestamp(std::string_view type) const override { return getStorageObject(type).timestamp; }
@@ -45,7 +45,7 @@ struct BuildingStorageVO : Counted, IStorageResource {
     std::vector<StorageVO> storageObjects;  // wood, stone, iron
 };
 
-// The flag: the countdowns are to be shown anew.
+// The flag tells whether the countdowns must be shown anew.
 class StorageDataSignal : public Signal<Ref<BuildingStorageVO>, bool> {};
 
 }  // namespace korvadia

@@ -11,7 +11,7 @@ namespace korvadia {
 void CalendarModel::postConstruct() {
     _midnight->add(this, &CalendarModel::loadData);
     _readAgain->add(this, &CalendarModel::loadData);
-    // What is asked may be older than news that come meanwhile.
+    // asks again, as the answer under way may be older than these news
     _spots->get_updateSignal().add(this, [this] {
         if (get_isAsking()) loadData();
     });

@@ -11,7 +11,7 @@ class WheelCollectionModel;
 class WheelHappeningCostModifierModel;
 class WheelHappeningSpotsModel;
 
-// What five shards bring. A kind that the game doesn't know has neither picture nor words.
+// The reward for five shards. A reward of an unknown type has neither picture nor text.
 struct ShardReward {
     static constexpr std::string_view REWARD_TYPE_ADVISORS = "advisors", REWARD_TYPE_HERO = "hero";
 
@@ -19,11 +19,11 @@ struct ShardReward {
     bool isAdvisorsRewardEnabled() const { return rewardType == REWARD_TYPE_ADVISORS; }
 
     std::string rewardType;
-    std::string heroType;  // of a hero
+    std::string heroType;  // only for a hero
 };
 
-// The wheel as this world has it. It reads doors, shards and prices when the event starts, at midnight, and when the
-// answer to an order was lost.
+// The event of the wheel in this world. The model reads doors, shards and prices when the event starts, at midnight,
+// and after an order whose answer was lost.
 class CalendarModel : public ReadingModel {
 public:
     void postConstruct();

@@ -6,15 +6,15 @@
 
 namespace korvadia {
 
-// A place on a wheel, and what can be won there.
+// A slot of a wheel, and what can be won there.
 struct SlotVo : WonItem {
     explicit SlotVo(Json record);
 
     const int position;      // 0 to 5, clockwise
-    const int rewardChance;  // beside those of the other slots
+    const int rewardChance;  // in relation to the chances of the other slots
     const int refillCount;
-    const bool collected;    // it has been won and taken
-    const bool collectable;  // it has been won, and waits
+    const bool collected;    // the item was won and taken
+    const bool collectable;  // the item was won, and waits to be taken
 };
 
 // A door of the calendar with the wheel behind it.
@@ -24,7 +24,7 @@ struct CalendarSpotVo : Counted {
     static constexpr std::string_view STATUS_CURRENT_DAY = "current_day";
     static constexpr std::string_view STATUS_COLLECT_REWARD = "collect_reward";
     static constexpr std::string_view STATUS_BUY_SPIN = "buy_spin";
-    static constexpr std::string_view STATUS_RESPIN_CONFIRMED = "respin_confirmed";  // only the client knows it
+    static constexpr std::string_view STATUS_RESPIN_CONFIRMED = "respin_confirmed";  // only the client uses this state
     static constexpr std::string_view STATUS_NO_MORE_SPINS = "no_more_spins";
 
     explicit CalendarSpotVo(int number) : number(number) {}
@@ -32,14 +32,14 @@ struct CalendarSpotVo : Counted {
 
     bool isSameAs(const CalendarSpotVo& other) const { return number == other.number; }
 
-    Ref<SlotVo> get_collectableSlot() const;  // none: nothing waits
+    Ref<SlotVo> get_collectableSlot() const;  // null if nothing waits to be taken
     int countCollected() const;
     bool hasBeenSpun() const;
     int get_progress() const;                 // rises with each spin and refill
     int getChance(const SlotVo& slot) const;  // in whole percents
     bool canSpin() const { return state == STATUS_CURRENT_DAY || state == STATUS_RESPIN_CONFIRMED; }
     bool canBuySpin() const { return state == STATUS_BUY_SPIN && priceForSpin > 0; }
-    void confirmSpotRespin() {  // he pays with the spin
+    void confirmSpotRespin() {  // the player has agreed to pay for another spin
         if (state == STATUS_BUY_SPIN) state = STATUS_RESPIN_CONFIRMED;
     }
 
@@ -47,7 +47,7 @@ struct CalendarSpotVo : Counted {
     std::string state{STATUS_NONE};
     int priceForSpin = 0;
     bool isFreeRefillAlreadyUsed = false;
-    double end = 0;                               // of its day, in seconds of the server's time
+    double end = 0;                               // when the door's day ends, in the server's seconds
     std::array<Ref<SlotVo>, NUM_OF_SLOTS> slots;  // by position; some may be missing
 };
 

@@ -46,7 +46,7 @@ bool WheelHappening::isSeen(std::string_view key) const { return _seen->readEven
 
 double WheelHappening::get_remainingTime() const { return getRemainingTime(_heartbeat->get_currentServertime()); }
 
-// Whom nobody has welcomed yet, is welcomed first.
+// A player who hasn't been welcomed yet is welcomed first.
 bool WheelHappening::announce() {
     if (BaseLargeIconHappening::announce()) return true;
     if (isSeen(ENDS_SOON_KEY) || get_remainingTime() >= TWO_DAYS_IN_MS) return false;

@@ -7,7 +7,7 @@ namespace korvadia {
 class BuildingsModel;
 class CalendarModel;
 
-// The wheel as an event. It greets the player, and reminds him once when it ends soon.
+// The wheel as an event. It greets the player, and reminds him once when it will end soon.
 class WheelHappening : public BaseLargeIconHappening {
 public:
     static constexpr std::string_view WELCOME_KEY = "WHEEL_WELCOME", ENDS_SOON_KEY = "WHEEL_ENDS_SOON";

@@ -57,7 +57,7 @@ static constexpr AssetOfSkins ASSETS[] = {
 };
 static_assert(std::size(ASSETS) == WheelHappeningAssetConstants::WHEEL_ARROW + 1);
 
-// In the order of RewardAsset. A hero has his own in any skin, which ends in his type.
+// In the order of RewardAsset. For a hero, the name is the prefix and his type, and is the same in all skins.
 static constexpr struct {
     AssetOfSkins advisors;
     const char* heroPrefix;

@@ -7,7 +7,7 @@ namespace korvadia {
 
 struct ShardReward;
 
-// The pictures of the wheel, by what they show. Each skin has its own; the world tells which one it wears.
+// The names of the wheel's pictures. Each skin has its own pictures, and the world tells which skin is used.
 struct WheelHappeningAssetConstants {
     static constexpr std::string_view TYCHE = "advent", NWOT = "nwot";
 
@@ -41,14 +41,14 @@ struct WheelHappeningAssetConstants {
         HELP_BUTTON_PRESSED,
         WHEEL_ARROW,
     };
-    // What shows the final reward.
+    // Pictures that show the final reward.
     enum RewardAsset { REWARD_SCREEN, CALENDAR_FOOTER, CALENDAR_FOOTER_OVERLAY, HELP_SHARDS };
 
     static std::string_view get_currentlyActiveHappening() { return _skin; }
     static void set_currentlyActiveHappening(std::string_view skin) { _skin = skin; }
 
-    // Empty, as in a skin that nobody knows, is no picture.
-    static std::string getAssetName(Asset asset, int offset = 0);  // the offset: of a numbered one
+    // These return an empty text if there is no picture, as for an unknown skin.
+    static std::string getAssetName(Asset asset, int offset = 0);  // `offset`: for numbered pictures
     static std::string getAssetName(RewardAsset asset, const ShardReward& reward);
 
 private:

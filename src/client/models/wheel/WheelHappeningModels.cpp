@@ -48,7 +48,7 @@ void WheelHappeningSpotsModel::refillWheel(const CalendarSpotVo& spot, int estim
     order("refill", spot.number, estimatedCosts, true);
 }
 
-// The news of what it has brought come before the end of the order.
+// The news of the order's result come before its end is reported.
 void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int costs, bool isWaitShown) {
     ApiRequest request("ApiAdventSpot", method);
     request.with("spot_number", spotNumber).with("estimated_costs", costs);
@@ -61,7 +61,7 @@ void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int cos
     give(request);
 }
 
-// After a lost answer nobody knows how the door stands, until the doors have been read again.
+// After a lost answer the door's state isn't known until the doors were read again.
 void WheelHappeningSpotsModel::onOrderFailed(AError& error, int spotNumber) {
     if (!error.is<APIResultError>()) getSpot(spotNumber)->state = CalendarSpotVo::STATUS_NONE;
     onApiRequestFail(error);

@@ -10,10 +10,10 @@ namespace korvadia {
 
 class NavigationSignal;
 
-// An order for a wheel has ended, well or not, and nothing waits there.
+// An order for a wheel has ended, perhaps without success, and nothing waits there.
 class WheelHappeningErrorSignal : public Signal<> {};
 
-// The doors of the calendar. Those of days to come have no record.
+// The doors of the calendar. Doors for future days have no record.
 class WheelHappeningSpotsModel : public BaseUpdatableModel<CalendarSpotVo> {
 public:
     static constexpr int NUM_OF_SPOTS = 24;
@@ -21,9 +21,9 @@ public:
     void initialize(Json data) override;
 
     bool get_areKnown() const { return !(records().begin() == records().end()); }
-    std::vector<Ref<CalendarSpotVo>> get_spots() const;  // all, in their order
-    Ref<CalendarSpotVo> getSpot(int spotNumber) const;   // always one
-    Ref<CalendarSpotVo> getCurrentDaySpot() const;       // none: he has spun today
+    std::vector<Ref<CalendarSpotVo>> get_spots() const;  // all doors, in their order
+    Ref<CalendarSpotVo> getSpot(int spotNumber) const;   // never null
+    Ref<CalendarSpotVo> getCurrentDaySpot() const;       // null if the player has already spun today
 
     void spin(const CalendarSpotVo& spot);
     void refillWheel(const CalendarSpotVo& spot, int estimatedCosts);
@@ -36,7 +36,7 @@ private:
     Inject<WheelHappeningErrorSignal> _errorSignal;
 };
 
-// The shards that he has gathered for the final reward.
+// The shards that the player has collected for the final reward.
 class WheelCollectionModel : public Listener, public UpdatableModel {
 public:
     static constexpr int MAX_SHARDS = 5;
@@ -50,15 +50,17 @@ public:
         _isRewardUntold = false;
         _shardPositions.clear();
     }
-    bool announce();  // the final reward, once the last shard is there; the wheel that has won it does so itself
+    // shows the final reward when the last shard has come, unless the wheel that has brought it does so
+    bool announce();
 
     int get_shardsCollected() const { return _shards.value_or(0); }
     int get_refillBaseCost() const { return _refillBaseCost; }
-    const std::vector<int>& get_shardPositions() const { return _shardPositions; }  // on each wheel
+    // the slots with shards, which are the same on each wheel
+    const std::vector<int>& get_shardPositions() const { return _shardPositions; }
     Signal<>& get_updateSignal() { return _updateSignal; }
 
 private:
-    std::optional<int> _shards;  // none: it has not been read
+    std::optional<int> _shards;  // empty until the number was read
     int _refillBaseCost = 0;
     bool _isRewardUntold = false;
     std::vector<int> _shardPositions;
@@ -66,7 +68,7 @@ private:
     Inject<NavigationSignal> _navigate;
 };
 
-// What a refill costs, beside its base price.
+// The changes to the base price of a refill.
 class WheelHappeningCostModifierModel : public Listener, public UpdatableModel {
 public:
     void initialize(Json data) override;
@@ -75,7 +77,8 @@ public:
     void reset() override { _refillCostModifier = 0, _isFreeRefillPowerActive = false; }
 
     int get_refillCostModifier() const { return _refillCostModifier; }
-    bool get_isFreeRefillPowerActive() const { return _isFreeRefillPowerActive; }  // the first at each door is free
+    // the first refill at each door is free
+    bool get_isFreeRefillPowerActive() const { return _isFreeRefillPowerActive; }
     Signal<>& get_updateSignal() { return _updateSignal; }
 
 private:

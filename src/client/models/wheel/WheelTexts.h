@@ -4,9 +4,9 @@
 
 namespace korvadia {
 
-// The words of the wheel in one skin: English texts, marked by _id. What it says in every skin stands here.
+// The texts of the wheel in one skin, in English and marked by _id, and those that are the same in all skins.
 struct WheelTexts {
-    static const WheelTexts& current();  // of the present world's skin
+    static const WheelTexts& current();  // for the skin in this world
 
     std::string_view eventTitle, welcomeHeadline, welcomeBody;
     std::string_view endsSoonTitle, endsSoonHeadline, endsSoonBody;

@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// A world wonder, founded or finished. Each answer that tells of one fills only some of its fields.
+// A world wonder that was begun or finished. Each kind of answer fills only some of the fields.
 struct Wonder : Counted {
     static constexpr std::string_view GREAT_PYRAMID = "great_pyramid_of_giza",
                                       HANGING_GARDENS = "hanging_gardens_of_babylon",
@@ -24,7 +24,7 @@ struct Wonder : Counted {
     static constexpr int FAVOR_TO_DECREASE_BUILD_TIME = 400;
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
 
-    static Ref<Wonder> parse(Json raw);  // of a site
+    static Ref<Wonder> parse(Json raw);  // reads the data of a construction site
     static double resourcesForStageAfter(int stage, double worldSpeed);
 
     bool get_isFinished() const { return expansionStage == MAX_EXPANSION_STAGE; }
@@ -40,7 +40,7 @@ struct Wonder : Counted {
     double createdAt = UNSET;
     double stageStartedAt = UNSET;
     double stageCompletedAt = UNSET;
-    Ref<ResourcesVo> resources;  // that have been delivered
+    Ref<ResourcesVo> resources;  // the resources that were delivered
     int resourcesOnTheWay = 0;
     double resourcesForNextLevel = UNSET;
     int islandId = 0;

@@ -4,19 +4,19 @@
 
 namespace korvadia {
 
-// A construction site as its screen shows it.
+// The data for the screen of a wonder's construction site.
 struct WonderDataVo : Counted, IResource {
     static Ref<WonderDataVo> parse(Json raw, int currentServertimeInSec);
 
     bool wonderExist() const { return bool(wonder); }
     void set_allianceId(int playersAllianceId);
 
-    int getCurrentValue(std::string_view resourceType) const override;           // delivered
-    int getMaxValue(std::string_view resourceType) const override;               // needed for this stage
-    std::optional<int> getOffset(std::string_view resourceType) const override;  // on the way
+    int getCurrentValue(std::string_view resourceType) const override;           // what was delivered
+    int getMaxValue(std::string_view resourceType) const override;               // what this stage needs
+    std::optional<int> getOffset(std::string_view resourceType) const override;  // what is on its way
     bool hasGoodsOnTheWay() const;
 
-    Ref<Wonder> wonder;  // none: the site is empty
+    Ref<Wonder> wonder;  // null if the site is empty
     bool maxDecreaseBuildTimeReached = false;
     std::string allianceName;
     bool allianceControlsIsland = false;
@@ -36,9 +36,9 @@ struct WonderDataVo : Counted, IResource {
     int nextDateForRequirementRecalculation = 0;
     int dataParsedAtTimestamp = 0;
 
-    // what the model adds
+    // the model sets the following
     int islandId = 0;
-    double gracePeriodSeconds = 0;  // after the start of the age, in which nothing can be founded
+    double gracePeriodSeconds = 0;  // the time after the start of the age in which no wonder can be begun
     Ref<ResourcesVo> currentPlayerResources;
     bool isWorldWonderNewEndgame = false;
     int ageOfWonderStartsAt = 0;

@@ -9,7 +9,7 @@ namespace korvadia {
 
 struct StaticWonderData;
 
-// What has come of a question or an order about wonders.
+// The results of questions and orders about wonders.
 class WonderSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<WonderDataVo>> ON_RESPONSE_SUCCESS{

@@ -19,8 +19,8 @@ class TownModel;
 struct NotificationVO;
 struct StaticWonderData;
 
-// The age of wonders, and what the alliances build in it. Moments are the server's, in seconds. Each answer goes to
-// whoever listens to WonderSignalMap.
+// The age of wonders, and what the alliances build in it. Moments are the server's, in seconds. WonderSignalMap carries
+// the answers.
 class WondersModel : public ReadingModel {
 public:
     static constexpr std::string_view WORLD_WONDERS_STARTED = "ageOfWonderStarted";  // a system message
@@ -29,7 +29,8 @@ public:
     void reset();
     void injected(HandleSystemMessageSignal& systemMessages);
 
-    bool get_isWorldWondersAgeStarted() const;  // up to the moment that the server has named
+    // despite the name, true only until `worldWondersAgeStartedAt`; then the grace period follows
+    bool get_isWorldWondersAgeStarted() const;
     bool isGracePeriod() const { return isWorldWondersStartedOrGracePeriod() && !get_isWorldWondersAgeStarted(); }
     bool isWorldWondersStartedOrGracePeriod() const { return worldWondersAgeStartedAt > 0; }
 

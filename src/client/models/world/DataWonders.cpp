@@ -6,7 +6,7 @@ namespace korvadia {
 
 namespace {
 
-JsonValue worldWonders;  // by their ids
+JsonValue worldWonders;  // the records by the wonders' ids
 DataWonders::Wonders wonders;
 
 }  // namespace

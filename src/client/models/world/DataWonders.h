@@ -15,12 +15,12 @@ struct StaticWonderData : Counted {
     std::string description;
     std::string bonus;
 
-    // once it is known which wonders an island can build
+    // set when the server has told which wonders an island can have
     int islandId = 0;
     bool buildable = false;
 };
 
-// The wonders of the world, as this world tells of them.
+// The world wonders, with their data in this world.
 struct DataWonders {
     static constexpr std::array<std::string_view, 7> sortedWonderIdList = {
         "great_pyramid_of_giza",        "hanging_gardens_of_babylon", "statue_of_zeus_at_olympia",
@@ -28,8 +28,8 @@ struct DataWonders {
         "lighthouse_of_alexandria"};
     using Wonders = std::map<std::string, Ref<StaticWonderData>, std::less<>>;
 
-    static void setWorld(Json initialData);                     // "data_wonders", where wonders can be built
-    static Ref<StaticWonderData> getById(std::string_view id);  // none: there is no such wonder
+    static void setWorld(Json initialData);  // reads "data_wonders", which only worlds with wonders have
+    static Ref<StaticWonderData> getById(std::string_view id);  // null if there is no such wonder
     static Wonders getAll();
     static void reset();
 };

@@ -10,7 +10,8 @@ class GameWorldModel;
 class TownModel;
 struct NotificationVO;
 
-// Brings up to date what a message to the whole world changes here. Features map commands of their own for theirs.
+// Updates the client's data after a message to the whole world. Features handle further messages by commands of their
+// own.
 class HandleSystemMessageCommand : public Command {
 public:
     static constexpr std::string_view WORLD_SHUTDOWN_STARTED = "startShutdownCountdown";

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Hands what the world says of its buildings, researches, units and wonders to their tables, and clears them when the
+// Hands the world's data about buildings, researches, units and wonders to their tables, and clears these when the
 // player leaves.
 class StaticGameData : public Listener {
 public:
@@ -13,7 +13,7 @@ public:
     void reset();
 };
 
-// In a world with heroes some buildings have a further picture.
+// In worlds with heroes, some buildings have an additional picture. This tells DataBuildings about it.
 struct HeroWorldLook {
     void initialize(Json initialData);
 };

@@ -23,7 +23,7 @@ void APIService::showWait(const ApiCall& order, bool isShown) {
     ordersChanged.dispatch();
 }
 
-// An order shows its own wait.
+// Makes a call part of the question that is being put. An order never is, as it shows its own wait.
 void APIService::join(ApiRequest& request) {
     const bool isAnotherTry = bool(request.question);
     if (!isAnotherTry && !request.isPartOfOrder && !request.isInBackground) request.question = Question::current();

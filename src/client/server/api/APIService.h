@@ -12,19 +12,19 @@ class ApiCallRequestedSignal;
 class ApiRequest;
 class LogErrorSignals;
 
-// The one way to a game server and back. Every call ends in exactly one of its callbacks, in a later turn; only a
-// logout from the world drops calls without a word.
+// Every call to a game server goes through here. It ends with exactly one of its callbacks, in a later turn of the
+// loop; only a logout from the world drops calls silently.
 class APIService : public Listener {
 public:
     void doApiCall(const ApiRequest& request);
-    void send(ApiCall& call);  // one that has waited for another
+    void send(ApiCall& call);  // sends a call that had to wait
 
     // Tells the caller how the call ended.
     void complete(ApiCall& call);
 
-    // From the moment an order is sent until its answer has come, has failed or is dropped by a logout.
+    // True from the moment when an order is sent until it is answered, has failed or is dropped by a logout.
     bool get_isOrderUnderWay() const { return !_orders.empty(); }
-    bool get_isWaitToBeShown() const;  // the views of the other orders do it themselves
+    bool get_isWaitToBeShown() const;  // by the loading indicator; some orders' views show the wait themselves
     void showWait(const ApiCall& order, bool isShown);
     Signal<> ordersChanged;
 
@@ -34,7 +34,7 @@ private:
     void join(ApiRequest& request);
     void tell(ApiCall& call);
 
-    std::map<unsigned, bool> _orders;  // by their calls: whether the wait is to be shown
+    std::map<unsigned, bool> _orders;  // by the call's id: whether the indicator shows the wait
 
     Inject<ApiCallRequestedSignal> _callRequested;
     Inject<LogErrorSignals> _logErrorSignals;

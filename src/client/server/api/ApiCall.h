@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// A request under way. The checks that its answer passes may each fail it.
+// A request under way, and then its answer. Each check of the answer can still turn the call into a failure.
 class ApiCall : public Counted {
 public:
     enum Status { CALL_PENDING, CALL_FULFILLED, CALL_FAILED };
@@ -36,9 +36,9 @@ public:
     Status callStatus = CALL_PENDING;
     ApiResponse responseData;
     Ref<AError> errorData;
-    bool isRedirected = false;   // sent a second time already
-    bool hasStoodInRow = false;  // of the background's calls
-    int losses = 0;              // in the background, while others came through
+    bool isRedirected = false;   // the call was already sent again, by HTTPS
+    bool hasStoodInRow = false;  // the call has waited in the row of `BackgroundCalls`
+    int losses = 0;              // how often a background call was lost while the server answered others
 
 private:
     static inline unsigned lastId = 0;

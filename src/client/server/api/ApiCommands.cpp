@@ -54,7 +54,7 @@ std::string queryForLog(const ApiRequest& request) {
     return query.view().writeForLog(LOGGED_CHARACTERS);
 }
 
-// Details that come as JSON in the message of a refusal.
+// The details of a refusal, which some refusals carry as JSON in their message.
 JsonValue detailsOf(const ApiResponse& response) {
     try {
         const auto details = JsonValue::parse(response.errorMessage);
@@ -74,7 +74,8 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     request.lastNotificationId = _notifications->get_lastNotificationId();
     const bool bringsNews = !request.isMaster && !request.isNotificationsToBeSuppressed;
     request.failedOrders = bringsNews ? _failedOrders->get_number() : 0;
-    const bool hasWaited = !request.isRepeatable && request.townId != 0;  // it is meant for that town
+    // an order that goes out later is still meant for the town in which it was given
+    const bool hasWaited = !request.isRepeatable && request.townId != 0;
     if (!hasWaited) request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
     if (!request.isRepeatable && _failedOrders->defer(call)) return;
@@ -88,7 +89,7 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     _http->enqueue(&call);
 }
 
-// Whatever goes wrong on the way, the caller is told.
+// The caller is told in any case, even if an error comes up here.
 void OnApiCallRespondedCommand::execute(ApiCall& call) {
     try {
         logAnswer(call);
@@ -130,7 +131,7 @@ void OnApiCallRespondedCommand::logAnswer(const ApiCall& call) {
     _activityLog->dispatch(StringUtils::truncate(line, LOGGED_CHARACTERS));
 }
 
-// A host that may stay on plain HTTP can still ask for the secure protocol.
+// A server that may be called by plain HTTP can answer that it wants HTTPS. Then the call is sent again.
 bool OnApiCallRespondedCommand::redirect(ApiCall& call) {
     if (call.responseData.httpStatus != ApiResponse::TEMPORARY_REDIRECT_STATUS_CODE) return false;
     const bool isPlain = !call.apiRequest.isMaster && call.apiRequest.requestUrl.starts_with("http://");

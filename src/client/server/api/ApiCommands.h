@@ -47,7 +47,7 @@ public:
 
 private:
     void logAnswer(const ApiCall& call);
-    bool redirect(ApiCall& call);  // true: it was sent again
+    bool redirect(ApiCall& call);  // true: the call was sent again
     void check(ApiCall& call);
     void checkStatus(ApiCall& call);
     void applyNotifications(const ApiCall& call);
@@ -78,7 +78,7 @@ private:
     Inject<Session> _session;
 };
 
-// Sends a call whose answer brings nothing but news.
+// Asks the server for nothing but news.
 class DoDummyFetchCommand : public Command {
 public:
     void execute();

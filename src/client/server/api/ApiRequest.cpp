@@ -19,7 +19,8 @@ ApiRequest& ApiRequest::provenBy(const ApiRequest& question, Find find) {
 }
 
 bool ApiRequest::isSameAs(const ApiRequest& other) const {
-    const auto contentOf = [](const ApiRequest& request) {  // nor does it matter that one has been confirmed
+    // without the last notification's id and the code of a confirmation, which may differ
+    const auto contentOf = [](const ApiRequest& request) {
         const auto parameters = request.getApiParamsAsObject().copy().set("nlreq_id", 0).set("verification_code", 0);
         return request.get_apiId() + parameters.view().write();
     };

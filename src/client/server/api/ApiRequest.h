@@ -17,7 +17,7 @@ namespace korvadia {
 class AError;
 class ApiRequest;
 
-// What an answer says of an order: whether it was carried out, or what to ask next.
+// What an answer tells about an order: whether it was carried out, or which question to ask next.
 using Finding = std::variant<bool, ApiRequest>;
 
 // One server call as a model describes it:
@@ -26,7 +26,7 @@ using Finding = std::variant<bool, ApiRequest>;
 //              .with("iron_to_store", amount)
 //              .onSuccess(this, &BuildingHideModel::onIronStored));
 //
-// Copies share their parameters.
+// Copies share their parameters: `with` changes them for all.
 class ApiRequest {
 public:
     static constexpr std::string_view MASTER_SESSION_KEY = "ssid";
@@ -41,37 +41,45 @@ public:
     ApiRequest& withParameters(JsonValue objectOrList) { return set(_parameters, std::move(objectOrList)); }
 
     ApiRequest& toMaster() { return set(isMaster, true); }  // instead of the world's server
-    ApiRequest& toServerOf(const ApiRequest& sent);         // with the key that it had, whatever the session is by now
+    // To the address and with the key of `sent`, even if the session has changed since.
+    ApiRequest& toServerOf(const ApiRequest& sent);
     ApiRequest& withVersion(int version) { return set(apiVersion, version); }
     ApiRequest& withMethod(std::string method) { return set(requestMethod, std::move(method)); }
     ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
     ApiRequest& hideSuccessToast() { return set(shouldHideSuccessToast, true); }
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
-    // For an order, which the player gives once: until it has ended, the screen takes neither taps nor keys. Its answer
-    // may be all that was lost, and a second one would be paid again, be refused, or reach the town that is active by
-    // then. So "Retry" sends it again only if that does no harm: see `FailedOrders`.
+    // For an order of the player's. Until it has ended, the screen takes neither taps nor keys. If its answer is lost,
+    // the server may have carried the order out all the same. If it were sent again, the player might pay twice, the
+    // server refuse it, or another town be meant. So "Retry" sends it again only if that does no harm: see
+    // `FailedOrders`.
     ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
-    // For what an order waits for. Nothing can be tapped meanwhile either, but "Retry" sends it again.
+    // For a question that must be answered before an order can go out. The screen takes no taps meanwhile either, but
+    // "Retry" always sends the question again.
     ApiRequest& ahead() { return set(isPartOfOrder, true); }
-    // Nobody waits for it, as for a look for news each minute. One that is lost on its way is sent until there is an
-    // answer; only its caller is told of a refusal.
+    // For a call that nobody waits for, such as the look for news each minute. If the call is lost on its way, it is
+    // sent again until the server answers. The player isn't told of a failure, only `onFailure` is.
     ApiRequest& inBackground() { return inBackgroundOnce().set(isSentUntilAnswered, true); }
-    ApiRequest& inBackgroundOnce() { return set(isInBackground, true).hideFailureToast(); }  // of no use later
+    // The same for a call that is of no use later: if it is lost, it isn't sent again.
+    ApiRequest& inBackgroundOnce() { return set(isInBackground, true).hideFailureToast(); }
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
-    // How an order whose answer was lost shows that it was carried out. It succeeds after all then, without a result.
-    // Where the news tell, they raise a figure by one or more, such as `[this] { return -_gold->get_gold(); }`: it is
-    // read when the order goes out, and when they have come.
+    // `provenBy` tells how to find out whether an order was carried out although its answer was lost. If it was, the
+    // order succeeds after all, without a result.
+    //
+    // Often the news show it: they raise a figure by one or more, such as `[this] { return -_gold->get_gold(); }`. The
+    // figure is read when the order goes out, and again when the news have come.
     using Figure = std::function<double()>;
     ApiRequest& provenBy(Figure risingFigure) { return set(figure, std::move(risingFigure)); }
-    // Where they don't, a question is asked, and `find` takes what comes: null if that was refused. Only what is safe
-    // to repeat is worth a question.
+    // If the news don't show it, `question` is asked, and `find` judges the answer, which is null if the server refused
+    // the question. Use this only for orders that are safe to repeat.
     using Find = std::function<Finding(Json answer, int sentAt)>;
     ApiRequest& provenBy(const ApiRequest& question, Find find);
-    // It does little harm if it comes twice: "Retry" sends it again unless it has been proven.
+    // For an order that does little harm if the server gets it twice: "Retry" sends it again, unless it is proven that
+    // it was carried out.
     ApiRequest& safeToRepeat() { return set(isSafeToRepeat, true); }
-    ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
+    // For an order whose view shows the wait itself.
+    ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }
 
-    // The handler takes the result; values given here follow it.
+    // The handler takes the call's result, and then the values that are given here.
     template <class T, class Handler, class... Bound>
     ApiRequest& onSuccess(T* listener, Handler handler, Bound... values) {
         return set(successCallback, Callable<Json>(listener, std::move(handler), std::move(values)...));
@@ -85,9 +93,9 @@ public:
     const std::string& get_apiClassName() const { return _apiClassName; }
     const std::string& get_apiFunctionName() const { return _apiFunctionName; }
     std::string get_apiId() const { return _apiClassName + "_" + _apiFunctionName; }
-    bool isSameAs(const ApiRequest& other) const;  // it asks for the same; the news that each brings along don't count
+    bool isSameAs(const ApiRequest& other) const;  // the same function with the same parameters
     JsonValue getApiParamsAsObject() const;
-    JsonValue get_apiParams() const;  // as they are sent now, with the last notification's id
+    JsonValue get_apiParams() const;  // as they are sent, with the last notification's id
 
     bool isMaster = false;
     int apiVersion = 1;
@@ -106,17 +114,17 @@ public:
     std::shared_ptr<const Proof> proof;
     Figure figure;
     bool isSafeToRepeat = false;
-    int retryCount = 0;  // by the player, from the error's notice
+    int retryCount = 0;  // how often the player has tapped "Retry"
 
     // Written when the request is sent.
-    Ref<Question> question;  // that it belongs to
+    Ref<Question> question;  // which this call is part of
     bool isAddressFixed = false;
     std::string requestUrl;
     std::vector<std::pair<std::string, std::string>> queryParams;
     int townId = 0;
-    int sentAt = 0;  // in seconds of the server, no later than it takes them
+    int sentAt = 0;  // by the server's clock, in seconds; what the server stores for this call is not older
     int lastNotificationId = 0;
-    int failedOrders = 0;  // that its news tell of
+    int failedOrders = 0;  // how many orders had failed by then: the news in the answer cover them
     double figureBefore = 0;
 
 private:

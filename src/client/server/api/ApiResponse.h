@@ -6,11 +6,11 @@
 
 namespace korvadia {
 
-// What a server answered, as far as the client reads it.
+// A server's answer: the parts that the client reads.
 class ApiResponse {
 public:
     static constexpr std::string_view OK_STATUS = "ok";
-    static constexpr std::string_view FATAL_STATUS = "fatal";  // a refusal without a toast
+    static constexpr std::string_view FATAL_STATUS = "fatal";  // a refusal for which no toast is shown
     static constexpr std::string_view INVALID_SESSION_STATUS = "invalid_session";
     static constexpr std::string_view INVALID_TOWN_STATUS = "invalid_town";
     static constexpr std::string_view VERIFICATION_REQUIRED = "verification_required";
@@ -22,17 +22,17 @@ public:
     Json get_result() const { return _data["result"]; }
     Json get_notifications() const { return _data["notifications"]; }
 
-    // A server that turns a call away has not carried it out.
+    // Whether the server may have carried out the call. With a status from 300 to 499 it has turned the call away.
     bool mayBeCarriedOut() const { return mayHaveArrived && (httpStatus < 300 || httpStatus >= 500); }
 
-    bool mayHaveArrived = true;  // the call
+    bool mayHaveArrived = true;  // false: the call has certainly not reached the server
     int httpStatus = 0;
     std::string status;
     bool hasSuccess = false;
-    std::string message;  // of a success
+    std::string message;  // what to tell the player after a success
     std::string errorMessage;
     bool isHttpsCommunication = false;
-    int serverTimeStampInMs = 0;  // whole seconds, whatever the name says; 0: not told
+    int serverTimeStampInMs = 0;  // in seconds, despite the name; 0: the server hasn't told it
     int nextFetchInSecs = 0;
     std::string serverVersion;
     std::string updateMode;

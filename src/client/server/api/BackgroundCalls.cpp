@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-static constexpr int MOST_LOSSES = 10;  // of one call, while others come through
+static constexpr int MOST_LOSSES = 10;  // a call that is lost so often, while the server answers others, is given up
 
 void BackgroundCalls::reset() {
     _row.clear();
@@ -28,7 +28,7 @@ bool BackgroundCalls::sendAgain(ApiCall& call) {
     if (call.isFulfilled() || !call.errorData->is<APIError>()) {
         _isServerThere = true;
         _pause.shorten();
-        if (call.hasStoodInRow) sendNext();  // after any answer, one that always fails would soon be given up
+        if (call.hasStoodInRow) sendNext();  // not after every answer: a call that always fails would soon be given up
         return false;
     }
     if (!call.apiRequest.isSentUntilAnswered) return false;
@@ -36,7 +36,7 @@ bool BackgroundCalls::sendAgain(ApiCall& call) {
     return call.losses < MOST_LOSSES && add(call);
 }
 
-// False: the same was asked once more since.
+// False: the same call was made again later, so this one isn't needed any more.
 bool BackgroundCalls::add(ApiCall& call) {
     const auto same =
         std::ranges::find_if(_row, [&](const auto& other) { return other->apiRequest.isSameAs(call.apiRequest); });

@@ -12,8 +12,8 @@ namespace korvadia {
 namespace {
 
 constexpr int INVALID_REQUEST_STATUS = 400;
-constexpr double ORDER_TIMEOUT = 20'000;           // ms without a byte: the player can do nothing else meanwhile
-constexpr std::string_view UPDATING = "updating";  // the body of a server in maintenance
+constexpr double ORDER_TIMEOUT = 20'000;  // ms without a byte; short, as the player can do nothing else meanwhile
+constexpr std::string_view UPDATING = "updating";  // all that a server in maintenance answers
 
 std::string bodyOf(const ApiRequest& request) {
     return JsonValue::object()
@@ -43,7 +43,7 @@ HttpRequest httpRequestFor(const ApiRequest& request) {
 
 }  // namespace
 
-// Every call carries a key or a password.
+// Every call carries a key or a password, so it goes to secure addresses only.
 void JsonHttpService::enqueue(const Ref<ApiCall>& call) {
     profile(*call, "enqueue");
     auto& exchange = _running[call->callId];

@@ -13,7 +13,7 @@ namespace korvadia {
 class AppActivityLogSignal;
 class ProfilingService;
 
-// Carries calls to the servers: JSON in a form, JSON back.
+// Sends calls to the servers, as JSON in a form, and reads their answers, which are JSON.
 class JsonHttpService : public Listener {
 public:
     static constexpr std::string_view API_VERSION_HEADER_NAME = "X-API-VERSION";
@@ -22,7 +22,7 @@ public:
     bool isBusy() const { return !_running.empty(); }
 
     void reset() { onLogout(); }
-    void onLogout() { _running.clear(); }  // nobody hears of what is under way
+    void onLogout() { _running.clear(); }  // drops the calls under way; their callers hear nothing
 
 private:
     void refuse(Ref<ApiCall> call);
@@ -34,7 +34,7 @@ private:
     Inject<AppActivityLogSignal> _activityLog;
     Inject<ApiCallRespondedSignal> _callResponded;
     Inject<ProfilingService> _profiling;
-    std::map<unsigned, Ref<HttpExchange>> _running;  // by the call's number
+    std::map<unsigned, Ref<HttpExchange>> _running;  // by the call's id
 };
 
 }  // namespace korvadia

@@ -13,10 +13,10 @@ struct Session;
 // The master server can be reached.
 class ConnectedToInternetSignal : public Signal<> {};
 
-// Knows whether the market's master server can be reached. Asks anew whenever the device has another network.
+// Knows whether the market's master server can be reached. It checks again whenever the device changes its network.
 class NetworkConnectivityModel : public Listener, public IDeactivatable {
 public:
-    // Deactivated, it counts as reached without being asked.
+    // If the model is deactivated, the server counts as reachable and isn't asked.
     void initialize(Callable<> onInitialized, bool isDeactivated = false);
     bool get_connectedToTheInternet() const { return _connectedToTheInternet; }
 

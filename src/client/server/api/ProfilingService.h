@@ -9,12 +9,12 @@
 
 namespace korvadia {
 
-// When something happened, in groups, for those who look for lost time. It records only while it is enabled.
+// Notes when things happen, in groups, to show where time is lost. It does so only while it is enabled.
 class ProfilingService {
 public:
     void logProfilerEvent(std::string_view group, std::string_view event);
 
-    // A line for each event: its time, group and name, and the ms since the one before in its group.
+    // A line for each event: its time, group and name, and the ms since the group's previous event.
     std::string get_profilerEventsCsv() const;
     void traceProfilerEventGroups() const;
     void copyEventsToClipboard() const;

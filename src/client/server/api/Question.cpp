@@ -27,7 +27,7 @@ void Question::tell(bool isAnswered, const std::function<void()>& answer) {
     finish(answer);
 }
 
-// Also by an error that nobody has caught.
+// Counts the task as ended even if it throws.
 void Question::finish(const std::function<void()>& task) {
     const Ref<Question> held = this;
     try {

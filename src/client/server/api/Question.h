@@ -6,20 +6,20 @@
 
 namespace korvadia {
 
-// What somebody asks the servers, with all calls that it takes. They join it by themselves: those that are sent while
-// it is put, and those that are sent while one of their answers is told.
+// A question to the servers, with all the calls that it takes. A call joins the question by itself if it is sent while
+// the question is put, or while an answer to one of the question's calls is handled.
 class Question : public Counted {
 public:
     static const Ref<Question>& current() { return _current; }
-    // Whatever the task asks for is no part of the current question.
+    // Runs a task whose calls don't join the current question.
     static void apart(const std::function<void()>& task) { run(task, nullptr); }
 
     void put(const std::function<void()>& question);
     bool isUnderWay() const { return _underWay > 0; }
     bool isAnswered() const { return _lost == 0; }
-    Signal<> changed;  // it has gone under way, or has ended
+    Signal<> changed;  // the question's first call is under way, or its last has ended
 
-    // Of one of its calls.
+    // `APIService` reports by these that one of the question's calls is sent, and how it has ended.
     void send(bool isAnotherTry);
     void tell(bool isAnswered, const std::function<void()>& answer);
 

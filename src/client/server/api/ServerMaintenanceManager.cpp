@@ -20,7 +20,7 @@ constexpr std::string_view SERVER_MAINTENANCE_BODY_CONTENT = "updating";
 constexpr const char* POLLED_CLASS = "ApiUpdateDummy";
 constexpr std::string_view SERVER_UPDATE_TYPE_HARD = "hard";
 constexpr double POLL_INTERVALS[] = {10'000, 20'000, 30'000, 60'000};
-constexpr int POLL_INTERVAL_REPEATS = 6;  // before the next, longer one
+constexpr int POLL_INTERVAL_REPEATS = 6;  // how often each interval is used before the next
 
 }  // namespace
 
@@ -95,8 +95,8 @@ void ServerMaintenanceManager::onPollAnswered(Json result) {
     if (running && running.number() == 0) finish();
 }
 
-// The server is back, but has no use for this session or this app, or a master server doesn't know the call: no later
-// poll would fare better.
+// Some failures show that the server is back: it refuses this session or this version of the app, or it is a master
+// server, which doesn't know the call. Asking on would change nothing.
 void ServerMaintenanceManager::onPollFailed(AError& error) {
     const bool isUnknownCall = error.is<APIResultError>() && _refused && _refused->isMaster;
     if (isUnknownCall || error.is<ReloginUserError>() || error.is<VersionOutdatedError>()) finish();

@@ -17,13 +17,13 @@ class HideErrorSignal;
 class ReLoginSignal;
 struct Session;
 
-// Notices that a server is being updated, asks until it is back, and then logs the player in again. It asks for the
-// world that is being played, and for any other server once the player is told of it.
+// Notices when a server is being updated, asks it until it is back, and then logs the player in again. For the world
+// that is being played the asking begins at once, for any other server when the player is told of the update.
 class ServerMaintenanceManager : public Listener {
 public:
     void checkApiResponse(ApiCall& call);
     bool get_isServerMaintenanceInProgress() const { return _isActive; }
-    void set_isResting(bool isResting);  // in the background nobody asks
+    void set_isResting(bool isResting);  // while the app is in the background, the server isn't asked
 
     void postConstruct();
     void reset();
@@ -45,7 +45,8 @@ private:
     Inject<ReLoginSignal> _reLogin;
     Inject<Session> _session;
 
-    Timer _nextPoll{this, &ServerMaintenanceManager::poll};  // also while no heartbeat runs, as during a login
+    // a timer of its own, as there is no heartbeat during a login
+    Timer _nextPoll{this, &ServerMaintenanceManager::poll};
     std::optional<ApiRequest> _refused;
     bool _isActive = false;
     bool _isResting = false;

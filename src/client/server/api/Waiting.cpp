@@ -14,12 +14,13 @@ void Waiting::ask(const std::function<void()>& question, Callable<bool> onEnd, d
 void Waiting::follow() {
     if (!_question->isUnderWay()) {
         hide();
-        return Callable<bool>(_onEnd)(_question->isAnswered());  // it may ask anew
+        // a copy: `onEnd` may ask anew, which replaces `_onEnd`
+        return Callable<bool>(_onEnd)(_question->isAnswered());
     }
     if (_delay != UNSEEN) begin(_delay);
 }
 
-// The next wait begins before the last has ended, so that the indicator stays.
+// Shows the new wait before it hides the old one, so that the indicator doesn't flicker.
 void Waiting::begin(double delay) {
     const auto before = std::exchange(_hide, _sign->show(delay));
     before();

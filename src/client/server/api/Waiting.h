@@ -9,19 +9,20 @@
 
 namespace korvadia {
 
-// Who waits has one of these: the loading indicator is on show until he has what he waits for, or is gone himself.
+// A wait for the servers or anything else. The loading indicator shows until the wait has ended, or its owner is
+// deleted.
 class Waiting : public Listener {
 public:
-    static constexpr double UNSEEN = -1;  // without the indicator
+    static constexpr double UNSEEN = -1;  // as a delay: the indicator isn't shown
 
     ~Waiting() override { hide(); }
 
-    // For all answers to a question. `onEnd` hears whether they have come, and hears it again when the player has had a
-    // lost call tried again.
+    // Waits for the answers to all calls that `question` sends. `onEnd` is told whether all of them succeeded, and is
+    // told again when the player has retried a lost call.
     void ask(const std::function<void()>& question, Callable<bool> onEnd = {},
              double delay = LoadingUISignal::STANDARD_DELAY);
 
-    // For anything else.
+    // Waits for anything else, until `end()`.
     void begin(double delay = LoadingUISignal::STANDARD_DELAY);
     void end();
     bool isUnderWay() const { return _hide || (_question && _question->isUnderWay()); }

@@ -11,7 +11,7 @@ void AppActivityLogModel::addActivityToBuffer(const std::string& line) {
         _activities.push_back(line);
         return;
     }
-    std::string oldest = std::move(_activities.front());  // its room is used again
+    std::string oldest = std::move(_activities.front());  // its memory is used again
     _activities.pop_front();
     oldest = line;
     _activities.push_back(std::move(oldest));

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// The last things that the app did, for the developers' reports.
+// The latest actions of the app, for the developers' reports.
 class AppActivityLogModel : public Listener {
 public:
     static constexpr int DEFAULT_BUFFER_SIZE = 10;
@@ -17,7 +17,7 @@ public:
     void reset() { _activities.clear(); }  // the next world's reports may go to another address
     void addActivityToBuffer(const std::string& line);
     const std::deque<std::string>& get_activities() const { return _activities; }  // the oldest first
-    void set_logSize(int size);                                                    // below 1: as before
+    void set_logSize(int size);                                                    // ignored if it is below 1
 
 private:
     std::deque<std::string> _activities;

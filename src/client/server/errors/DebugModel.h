@@ -16,7 +16,7 @@ class LogErrorSignals;
 class ToastNotificationSignal;
 struct Session;
 
-// What developers try out.
+// What developers can try out in the running game.
 class DebugModel : public Listener {
 public:
     void sendSentryTestError();

@@ -20,7 +20,7 @@ private:
     Inject<ErrorManager> _errors;
 };
 
-// Does what the pressed button says.
+// Does what the pressed button of an error's notice promises.
 class HandleErrorRespondCommand : public Command {
 public:
     void execute(std::string_view target);
@@ -37,7 +37,7 @@ private:
     Inject<ErrorManager> _errors;
 };
 
-// For an error that the app can't recover from: its dialog has no button.
+// Shows an error from which the app can't recover, so the dialog has no button.
 class ShowErrorDialogCommand : public Command {
 public:
     void execute(const std::exception& error);

@@ -45,7 +45,7 @@ private:
     Inject<AppActivityLogModel> _activities;
 };
 
-// Sends what had to wait for a connection.
+// Sends the reports that had to wait for a connection.
 class HandleCachedErrorsCommand : public Command {
 public:
     void execute();

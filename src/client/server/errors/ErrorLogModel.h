@@ -15,23 +15,25 @@ class AppActivityLogSignal;
 class CriticalErrorSignal;
 struct Session;
 
-// Brings reports to the developers: to the service whose address the servers tell, or else, grouped and counted, to the
-// game's own servers.
+// Sends error reports to the developers: to the reporting service if a server has told its address, or else, grouped
+// and counted, to the game's own servers.
 class ErrorLogModel : public BaseModel {
 public:
     static constexpr double TIMEOUT = 1000;
     static constexpr std::size_t MAX_ERROR_COUNT = 100;
 
-    void initialize(Json data);  // a world's may tell the service's address, which counts until the player leaves it
-    void initializeByMaster(Json data);  // its address counts where no world has told one
+    // with a world's data: if they name the reporting service's address, it counts until the player leaves the world
+    void initialize(Json data);
+    // with the master server's data: their address counts while no world has named one
+    void initializeByMaster(Json data);
     void reset();
 
     void logError(const std::exception& error, const JsonValue& extra);
     void logMessage(const std::string& message);
     void logUncaughtErrorEvent(std::exception_ptr event);
 
-    void onLogCachedErrors();          // sends those that wait for company
-    void sendCachedErrorsToBackend();  // sends those that no server was known for
+    void onLogCachedErrors();          // sends the reports that were held back to be grouped
+    void sendCachedErrorsToBackend();  // sends the reports for which no server was known yet
 
 private:
     void report(RavenReport report);
@@ -47,7 +49,7 @@ private:
 
     bool _isRavenInitialized = false;
     JsonValue _toldByMaster;
-    std::vector<RavenReport> _ravenMessageQueue;  // until the address is known
+    std::vector<RavenReport> _ravenMessageQueue;  // reports that wait for the service's address
     struct ErrorLogVO {
         std::string message;
         std::string stack;

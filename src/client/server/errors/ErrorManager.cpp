@@ -41,7 +41,7 @@ void ErrorManager::logFailedApiCallRetry() {
                                    .set("Api call", request.get_apiClassName() + "::" + request.get_apiFunctionName()));
 }
 
-// The notice is gone before its action runs, which may raise an error of its own.
+// Called before a button's action runs, as the action may raise an error of its own.
 Ref<AError> ErrorManager::closeErrorUi() {
     if (_display) _display->close();
     return std::exchange(_currentError, nullptr);

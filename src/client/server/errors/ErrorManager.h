@@ -20,32 +20,32 @@ class WebView;
 class WorldLogoutSignal;
 struct Event;
 
-// Where the player sees an error: above everything else, which can't be touched meanwhile. Its buttons send their
-// targets on ErrorNotificationRespondSignal.
+// The notice that shows the player an error. It lies above everything else, which can't be touched meanwhile. Its
+// buttons send their targets by ErrorNotificationRespondSignal.
 class ErrorDisplay {
 public:
     virtual ~ErrorDisplay() = default;
-    virtual void show(const AError& error) = 0;  // in place of the one before
+    virtual void show(const AError& error) = 0;  // replaces the error on show
     virtual void close() = 0;
 };
 
-// Shows one error at a time and does what its buttons promise. A more important one takes the place of another; any
+// Shows one error at a time and does what its buttons promise. A more important error replaces the one on show; any
 // other that comes meanwhile is dropped.
 class ErrorManager : public Listener {
 public:
-    // An error that comes before this is not shown.
+    // Errors that come before this call are not shown.
     void ini(ErrorDisplay& display, WebView& webView);
 
     void handleError(Ref<AError> error);
     void handleOkButtonRequests();
     void handleCancelButtonRequests();
     void handleCallbackButtonRequests();
-    void reset() { closeErrorUi(); }  // a world's notice goes with that world
+    void reset() { closeErrorUi(); }  // no notice stays when the player leaves the world
     bool get_isShowing() const { return bool(_currentError); }
 
 private:
-    void act(AError& error);     // as its OK button says
-    Ref<AError> closeErrorUi();  // gives the error that was shown
+    void act(AError& error);     // does what the error's OK button promises
+    Ref<AError> closeErrorUi();  // returns the error that was on show
     void logFailedApiCallRetry();
     void onWebViewError(const std::string& text, Event& event);
 

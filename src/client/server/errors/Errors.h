@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// The server was not reached, or its answer was none. The player may send the request again.
+// The server was not reached, or its answer could not be read. The player may send the request again.
 class APIError : public AError {
 public:
     explicit APIError(ApiRequest request);
@@ -18,13 +18,14 @@ private:
     ApiRequest _request;
 };
 
-// Nobody knows yet what has become of an order: the news, or what else would tell, have not come. "Retry" asks again.
+// It isn't known yet whether an order was carried out, as the news or answers that would show it were lost, too.
+// "Retry" asks for them again.
 class NewsLostError : public AError {
 public:
     NewsLostError();
 };
 
-// The server refused. Its message has been shown already, as a toast.
+// The server refused a request. Its message was already shown as a toast.
 class APIResultError : public AError {
 public:
     explicit APIResultError(std::string message = {});
@@ -56,7 +57,7 @@ public:
     ServerMaintenanceError();
 };
 
-// What the server wants to be confirmed before it carries out a request, in its own words.
+// What the player has to confirm before the server carries out a request, in the server's words.
 struct VerificationErrorData {
     explicit VerificationErrorData(Json raw);
 
@@ -70,7 +71,7 @@ struct VerificationErrorData {
 class VerificationError : public AError {
 public:
     VerificationError(ApiRequest refused, const VerificationErrorData& data);
-    const ApiRequest& get_apiRequest() const { return _apiRequest; }  // carries the confirmation already
+    const ApiRequest& get_apiRequest() const { return _apiRequest; }  // already contains the confirmation
 
 private:
     ApiRequest _apiRequest;
@@ -94,7 +95,7 @@ private:
     Callable<> _retry;
 };
 
-// Nobody caught an error.
+// Tells the player of an error that no code has caught, despite the name.
 class CaughtErrorWhileLoggedIn : public AError {
 public:
     explicit CaughtErrorWhileLoggedIn(std::string event);

@@ -70,7 +70,7 @@ void RavenClient::set_dsn(const std::string& dsn) {
 
 void RavenClient::capture(const RavenReport& report) {
     const std::string likeness = _service.dsn + report.errorType + ":" + report.message + "\n" + report.stack;
-    // the first may be on its way
+    // leaves out the first event if that is already on its way
     const auto same = std::find_if(_waiting.begin() + (_sending ? 1 : 0), _waiting.end(),
                                    [&](auto& event) { return event.likeness == likeness; });
     if (same != _waiting.end())
@@ -99,7 +99,8 @@ JsonValue RavenClient::eventFor(const RavenReport& report) const {
     return event.set({"exception", "values"}, JsonValue::array().append(exception));
 }
 
-// An envelope: its header, and for each item a header and the item, each on a line of its own.
+// Sends the first event in an envelope: the envelope's header, the event's header and the event, each on a line of its
+// own.
 void RavenClient::sendNext() {
     if (_sending || _waiting.empty() || _sentThisMinute >= MOST_A_MINUTE) return;
     Event& next = _waiting.front();
@@ -122,9 +123,10 @@ void RavenClient::onAnswered(const HttpResponse& response) {
     constexpr int TOO_MANY_REQUESTS = 429;
     _sending = nullptr;
     const bool isRefused = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
-    const bool isOfThisWorld = _waiting.front().service.dsn == _service.dsn;  // another's would hold up the rest
+    const bool isOfThisWorld = _waiting.front().service.dsn ==
+                               _service.dsn;  // another world's may fail for long, and must not hold up the rest
     if (isRefused && isOfThisWorld) {
-        _sentThisMinute = MOST_A_MINUTE;  // not before the next minute
+        _sentThisMinute = MOST_A_MINUTE;  // the next try waits for the next minute
         if (!_minute.isRunning()) _minute.start(MINUTE);
     } else {
         _waiting.pop_front();

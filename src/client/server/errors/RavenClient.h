@@ -11,25 +11,26 @@
 
 namespace korvadia {
 
-// What goes with a report: three objects of texts, each of which may be missing.
+// What a report carries besides its message: three objects of texts, each of which may be missing.
 struct RavenAdditionalParameters {
-    RavenAdditionalParameters merge(const RavenAdditionalParameters& other) const;  // the other's values win
+    // where both have a value, the one of `other` counts
+    RavenAdditionalParameters merge(const RavenAdditionalParameters& other) const;
 
     JsonValue user;
     JsonValue tags;
     JsonValue extra;
 };
 
-// A report as it was made: a text, or an error with the name of its kind.
+// What is to be reported: a text, or an error with the name of its class.
 struct RavenReport {
-    std::string errorType;  // empty: a text
+    std::string errorType;  // empty if the report is a text
     std::string message;
     std::string stack;  // a line for each call, the innermost first; may be empty
     RavenAdditionalParameters parameters;
 };
 
-// Sends reports to a service that speaks the Sentry protocol. Equal ones that wait go as one, and only so many leave in
-// a minute; none is lost while the service can't be reached, as long as there are not too many.
+// Sends reports to a service that speaks the Sentry protocol. Equal reports that are waiting go out as one, and only
+// MOST_A_MINUTE go out in a minute. While the service can't be reached, up to MOST_WAITING reports wait for it.
 class RavenClient : public Listener {
 public:
     static constexpr int MOST_A_MINUTE = 20;
@@ -37,7 +38,7 @@ public:
 
     RavenClient();
 
-    // The service's address, "https://KEY@HOST/PROJECT". Throws when it is none.
+    // The service's address, "https://KEY@HOST/PROJECT". Throws if the address is malformed.
     void set_dsn(const std::string& dsn);
     void forgetDsn() { _service = {}; }  // what waits still goes there
     bool get_isEnabled() const { return !_service.url.empty(); }
@@ -45,7 +46,7 @@ public:
     void capture(const RavenReport& report);
 
     std::string logger{Config::RAVEN_LOGGER};
-    RavenAdditionalParameters additionalParameters;  // of every report
+    RavenAdditionalParameters additionalParameters;  // sent with every report
 
 private:
     struct Service {
@@ -54,7 +55,7 @@ private:
         std::string url;
     };
     struct Event {
-        std::string likeness;  // equal for the same kind of report
+        std::string likeness;  // equal for reports that go out as one
         JsonValue data;
         Service service;  // as it was when the report was made: the next world's may be another's
         int count = 1;
@@ -66,7 +67,7 @@ private:
 
     Service _service;
     std::deque<Event> _waiting;
-    Ref<HttpExchange> _sending;  // the first of them
+    Ref<HttpExchange> _sending;  // the first of `_waiting`
     int _sentThisMinute = 0;
     Timer _minute{this, &RavenClient::onMinutePassed};
 };

@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// These are taken also before the world has named a town.
+// Changes of these subjects are taken even before the world has named a town.
 static bool isOlderSubject(std::string_view subject) {
     constexpr std::string_view older[] = {
         "CommandsMenuBubble", "Player", "PlayerRanking", "SentryConfig", "Temple", "TempleCommand", "TutorialQuest"};

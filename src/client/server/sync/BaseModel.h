@@ -14,11 +14,12 @@ class ErrorSignal;
 // Base of the models that call the server.
 class BaseModel : public Listener {
 public:
-    // What most calls do when they fail: the player is told.
+    // Tells the player that a call has failed. Most calls name this as their `onFailure`.
     virtual void onApiRequestFail(AError& error);
 
 protected:
-    // The player's order: it goes out only once. A failure goes to its own `onFailure`, or else to `onApiRequestFail`.
+    // Sends an order of the player's, and marks it with `onlyOnce()`. A failure goes to the order's own `onFailure`, or
+    // else to `onApiRequestFail`.
     void give(ApiRequest order);
 
     Inject<ErrorSignal> errorSignal;

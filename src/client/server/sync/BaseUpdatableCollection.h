@@ -6,10 +6,10 @@
 
 namespace korvadia {
 
-// Each collection has one of its own.
+// Each collection has its own signal of this class.
 class CollectionUpdateSignal : public Signal<const BaseUpdateData&> {};
 
-// A record as it came, without its id: its fields are read by name.
+// A record as the server sent it, without its id. Its fields are read by name.
 struct CollectionRecord : Counted {
     static Ref<CollectionRecord> parse(Json raw);
 
@@ -17,7 +17,7 @@ struct CollectionRecord : Counted {
     Json operator[](std::string_view field) const { return fields[field]; }
 };
 
-// Keeps the records under one key of the initial data, and tells which of them has changed.
+// Keeps the records that stand under one key of the initial data, and tells which record has changed.
 template <class T = CollectionRecord>
 class BaseUpdatableCollection : public BaseUpdatableModel<T> {
 public:
@@ -26,11 +26,12 @@ public:
         RecordStore::initialize(initialData[getInitialKey()]);
     }
     void update(Json rawUpdate) override {
-        const int properties = getModelUpdate(rawUpdate);  // compares with what is stored
+        // before `store`, as it compares the update with the stored record
+        const int properties = getModelUpdate(rawUpdate);
         if (this->store(rawUpdate)) collectionUpdateSignal->dispatch({rawUpdate["id"].integer(), properties});
     }
 
-    // Deletions are not told.
+    // This signal isn't raised when a record is deleted.
     CollectionUpdateSignal& get_updateSignal() { return *collectionUpdateSignal; }
 
 protected:

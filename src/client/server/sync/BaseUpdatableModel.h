@@ -11,7 +11,7 @@ namespace korvadia {
 
 class LogErrorSignals;
 
-// Numbers in their order; an id is the same whether it came as number or as text.
+// Sorts ids, which are kept as texts, like numbers. So an id is the same whether the server sent a number or a text.
 struct ByRecordId {
     using is_transparent = void;
     bool operator()(std::string_view a, std::string_view b) const {
@@ -19,10 +19,11 @@ struct ByRecordId {
     }
 };
 
-// What BaseUpdatableModel does whatever its records are.
+// The part of BaseUpdatableModel that doesn't depend on the type of the records.
 class RecordStore : public BaseModel, public UpdatableModel {
 public:
-    void initialize(Json rawData) override;  // the records alone: a list or an object of them; a broken one is skipped
+    // takes only the records, a list or an object of them; a broken record is skipped
+    void initialize(Json rawData) override;
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;
     void reset() override { _data.clear(); }
@@ -34,18 +35,18 @@ protected:
     using Data = std::map<std::string, Ref<Counted>, ByRecordId>;
 
     virtual Ref<Counted> parseRecord(Json rawData) = 0;
-    bool store(Json rawData);  // false: it has no id, or is parsed to none
+    bool store(Json rawData);  // false: the record has no id, or `parseRecord` has made nothing of it
     Counted* find(std::string_view id) const;
     Counted* find(int id) const;
 
     Data _data;
-    Signal<> _updateSignal;  // a record came, changed or went
+    Signal<> _updateSignal;  // a record was added, changed or deleted
 
 private:
     Inject<LogErrorSignals> _logErrorSignals;
 };
 
-// Keeps the server's records of one kind by their id. Most subclasses hand their part of the initial data on:
+// Keeps the server's records of one kind by their id. Most subclasses only pick their part of the initial data:
 //
 //     void initialize(Json data) override { BaseUpdatableModel::initialize(data["town_buildings"]); }
 template <class T>

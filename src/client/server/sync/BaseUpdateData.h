@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// What a change has touched: the record, and by bits which of its properties. Each model names its own bits.
+// Which record has changed, and which of its properties, a bit for each. Every model defines its own bits.
 struct BaseUpdateData {
     static constexpr int FLAG_ALL_UPDATED = -1;  // the record is gone
 

@@ -19,7 +19,7 @@ static std::string doubt() {
 }
 
 void FailedOrders::reset() {
-    if (_lost) tellDoubt();  // nobody will look any more
+    if (_lost) tellDoubt();  // the player leaves the world, so the news can't show it any more
     _number = _known = 0;
     _isToCatchUp = false;
     _lost.reset();
@@ -41,7 +41,8 @@ void FailedOrders::add(const ApiCall& failed) {
     }
 }
 
-// By another device or player, which may be why it was refused. He goes on meanwhile.
+// An order may have been refused because another device or player has already done the same. This is found out in the
+// background, and the player can go on meanwhile.
 void FailedOrders::lookWhetherDone(const ApiRequest& order) {
     if (!order.proof) return;
     ApiRequest question = order.proof->question;
@@ -53,7 +54,7 @@ void FailedOrders::lookWhetherDone(const ApiRequest& order) {
 
 bool FailedOrders::defer(ApiCall& next) {
     _isToCatchUp = false;
-    if (!_lost) return false;  // its answer will bring the news
+    if (!_lost) return false;  // no order is in doubt, and the answer to this one will bring the news
     _waiting.push_back(&next);
     fetchNews();
     return true;
@@ -74,7 +75,8 @@ void FailedOrders::fetchNews() {
 
 void FailedOrders::onNews(int failures) {
     if (failures == _known || failures < _number) return;
-    if (_isToCatchUp && _errors->get_isShowing()) return;  // he is being asked: they are fetched when he has answered
+    // an error is on show: the news are fetched when the player has answered it
+    if (_isToCatchUp && _errors->get_isShowing()) return;
     _known = _number;
     _isToCatchUp = false;
     if (!_lost) return settle(false);
@@ -101,27 +103,30 @@ void FailedOrders::hear(Json answer, bool isLast) {
 }
 
 void FailedOrders::onStillUnknown(AError& error) {
-    const bool isOpen = _lost && _known != _number;  // no other news have come meanwhile
+    // the order is still in doubt, as no other news have come meanwhile
+    const bool isOpen = _lost && _known != _number;
     if (!error.is<APIError>()) {
         if (isOpen) settle({});
         return onApiRequestFail(error);
     }
     if (!isOpen) return;
     _isToCatchUp = true;
-    for (const auto& next : _waiting) apiService->showWait(*next, false);  // while he is asked
+    // hides the indicator while the player is asked
+    for (const auto& next : _waiting) apiService->showWait(*next, false);
     errorSignal->dispatch(make<NewsLostError>());
 }
 
 void FailedOrders::settle(std::optional<bool> isCarriedOut) {
     const auto lost = std::exchange(_lost, std::nullopt);
     const auto waiting = std::exchange(_waiting, {});
-    const bool isSeen = isCarriedOut == true && lost->proof;  // its success is all that the page has to know
-    if (!isSeen) _readAgain->dispatch();                      // before a success opens another page
+    const bool isSeen = isCarriedOut == true && lost->proof;  // the page learns all it needs from the order's success
+    if (!isSeen) _readAgain->dispatch();                      // first, as the success may open another page
     const auto isSame = [&](const Ref<ApiCall>& next) {
         return next->apiRequest.townId == lost->townId && next->apiRequest.isSameAs(*lost);
     };
     const bool isRepeated = std::ranges::any_of(waiting, isSame);
-    if (isCarriedOut == true && !isRepeated) lost->successCallback(Json());  // what it still sends goes out first
+    // first, so that calls which follow the success go out before the waiting orders
+    if (isCarriedOut == true && !isRepeated) lost->successCallback(Json());
     for (const auto& next : waiting) {
         if (isCarriedOut == false || !isSame(next))
             apiService->send(*next);

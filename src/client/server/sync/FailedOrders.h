@@ -14,18 +14,22 @@ class ErrorManager;
 class ReadAgainSignal;
 class ToastNotificationSignal;
 
-// What becomes of an order that has failed. One that was refused or never arrived was not carried out: "Retry" sends it
-// again at once. One whose answer was lost is in doubt, and whatever is given next waits until the news have come, its
-// own repetition by "Retry" or by hand, too. If they prove it, it has succeeded after all. If not, it is never sent
-// again by itself, as a slow server may still carry it out: the player is told, and only what is `safeToRepeat` goes
-// out. In the end screens read again.
+// Decides what becomes of orders that have failed.
+//
+// An order that was refused, or never reached the server, was not carried out: "Retry" sends it again at once.
+//
+// If an order's answer was lost, the server may have carried the order out. So whatever the player orders next has to
+// wait until the news have come, also if he repeats the lost order. If the news prove that it was carried out, it has
+// succeeded after all. If they don't, a repetition goes out only if the order is `safeToRepeat`. Otherwise the player
+// is asked to check, as a slow server may still carry the order out. In the end, screens read their data again.
 class FailedOrders : public BaseModel {
 public:
     void add(const ApiCall& failed);
-    bool defer(ApiCall& next);  // true: it waits
-    void onNoticeClosed();      // whichever it was: it may have hidden the order's
-    void giveUp();              // to look for news: the next ones will do
-    void onNews(int failures);  // that were known of when they were asked for
+    bool defer(ApiCall& next);  // true: the order has to wait for the news
+    // after the notice of any error: only one is shown at a time, so the order's own may have been dropped
+    void onNoticeClosed();
+    void giveUp();              // the player doesn't want to wait for news: waiting orders are dropped
+    void onNews(int failures);  // `failures`: how many orders had failed when these news were requested
     int get_number() const { return _number; }
     bool get_isSettled() const { return _known == _number; }
 
@@ -36,8 +40,8 @@ private:
     void fetchNews();
     void ask(ApiRequest question, bool isLast = false);
     void hear(Json answer, bool isLast);
-    void settle(std::optional<bool> isCarriedOut);       // none: nobody knows
-    void end(ApiCall& order, const Ref<AError>& error);  // none: a success
+    void settle(std::optional<bool> isCarriedOut);       // without a value: it can't be found out
+    void end(ApiCall& order, const Ref<AError>& error);  // without an error it has succeeded
     void tellDoubt();
     void onStillUnknown(AError& error);
 

@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// Rests while its screen or the app is not before the player.
+// Something that can rest, for instance while the app is in the background.
 class IDeactivatable {
 public:
     virtual ~IDeactivatable() = default;

@@ -10,15 +10,16 @@ namespace korvadia {
 
 class ProfilingService;
 
-// Who takes a part of the data with which a world begins. A feature enters its own when it is wired:
+// The classes that take a part of a world's initial data. A feature enters its own when it is wired:
 //
 //     wiring.entry<InitialDataReceivers>(
 //         [](InitialDataReceivers& receivers) { receivers.add<FeatureModel>(InitialDataReceivers::FEATURES); });
 class InitialDataReceivers {
 public:
-    // In this order. Whoever is filled may read what has its place before him.
+    // The receivers are filled in this order, and each may read from those before it.
     enum Place {
-        STATIC_DATA,  // of buildings, units, powers and so on; nothing from a world that does not tell its features
+        // buildings, units, powers and so on; they get no data from a world that doesn't name its features
+        STATIC_DATA,
         ERROR_LOG,
         ACTIVITY_LOG,
         CLOCK,

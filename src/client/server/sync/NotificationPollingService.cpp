@@ -13,14 +13,14 @@ namespace korvadia {
 
 namespace {
 
-// A deletion stands for the subject that lost a record.
+// The subject from which a record was deleted; empty if the notification is no deletion.
 std::string deletedSubject(Json record) {
     const std::string parameters = record["param_str"].text();
     if (parameters.find(BackboneParser::DELETE_MODEL) == parameters.npos) return {};
     try {
         return JsonValue::parse(parameters)[BackboneParser::DELETE_MODEL]["deleted_class_type"].text();
     } catch (const JsonError&) {
-        return {};  // reported when it is applied
+        return {};  // the error is reported when the notification is applied
     }
 }
 
@@ -59,7 +59,8 @@ void NotificationPollingService::updateNotificationArrivalStatus(Json notificati
     }
 }
 
-// One request serves all subjects, so those after the first that is due wait.
+// One request brings the news of all subjects. So `any_of` counts a poll only for the first subject that is due, and
+// the others stay due for the next beats.
 void NotificationPollingService::onHeartbeat(double currentTimeMs) {
     const auto isDue = [&](auto& poller) { return poller.second.isPollDue(currentTimeMs); };
     if (std::any_of(_pollers.begin(), _pollers.end(), isDue)) _doDummyFetch->dispatch();

@@ -16,11 +16,11 @@ class DoDummyFetchSignal : public Signal<> {};
 class TriggerFetchNotificationSignal : public Signal<> {};
 class TradeScreenTradeArrivedSignal : public Signal<> {};
 
-// When to ask for one subject: soon, then ever more rarely, five times in all.
+// Says when to ask for news of one subject: five times, at growing intervals.
 class IntervalPoller {
 public:
     explicit IntervalPoller(double currentTimeMs) : _nextPollTime(currentTimeMs + POLLING_DELAYS_MS[0]) {}
-    bool isPollDue(double currentTimeMs);  // each poll is due once
+    bool isPollDue(double currentTimeMs);  // true once for each of the five times
 
 private:
     static constexpr double POLLING_DELAYS_MS[] = {100, 500, 1500, 2500, 3000};
@@ -28,8 +28,8 @@ private:
     double _nextPollTime;
 };
 
-// Changes come only with answers. Whoever knows that one is about to happen registers its subject here, and the server
-// is asked until it has reported it.
+// The server reports changes only in its answers. Code that expects a change soon registers the change's subject here,
+// and the server is asked until it has reported that subject, but only a few times.
 class NotificationPollingService : public Listener {
 public:
     void registerForNotification(std::string_view notificationType);

@@ -8,10 +8,10 @@ namespace korvadia {
 class HeartbeatModel;
 class RemoteNotificationModel;
 
-// Asks for the news while something on a screen has ended that only they take away or change.
+// Asks the server for news while a screen shows something that has ended and that only the news remove or change.
 class OverdueNews : public Listener {
 public:
-    void start(std::function<bool(double serverTimeMs)> areDue);  // looks now, and at every beat
+    void start(std::function<bool(double serverTimeMs)> areDue);  // asks `areDue` now, and then each second
 
 private:
     bool areDue() const;

@@ -19,7 +19,7 @@ void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     });
     request.onFailure(this, [=, this, number = _latest, onFailure = request.failureCallback](AError& error) {
         const bool isOfNoUse = error.is<APIError>() || error.is<APIResultError>();
-        if (number != _latest && isOfNoUse) return;  // nobody waits for it any more
+        if (number != _latest && isOfNoUse) return;  // a newer request has replaced this one
         if (number == _latest) _state = FAILED;
         onFailure ? onFailure(error) : onApiRequestFail(error);
     });

@@ -34,7 +34,7 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     if (records.empty()) return;
     _isNewMessageReceived = false;
     _backboneParser->cleanTimestampCache(_heartbeat->get_currentServertime());
-    // What a change sets off may ask the server at once, which would send all that don't count as known yet again.
+    // First all ids count as known: a change may lead to a call at once, and the server would send the rest again.
     for (const Json record : records) _lastNotificationId = std::max(_lastNotificationId, record["id"].integer());
     for (const Json record : records) {
         if (isKnown(record)) continue;
@@ -48,7 +48,7 @@ void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
     if (_isNewMessageReceived) dispatchSounds(notifications);
 }
 
-// A later change may come under the id of an earlier one, but a system message is told once.
+// Two changes with the same id are different if their subject or time differs. A system message is told only once.
 bool RemoteNotificationModel::isKnown(Json notification) {
     const int id = notification["id"].integer();
     if (id == 0) return false;

@@ -17,22 +17,23 @@ class MassNotificationSignal;
 class SoundSignal;
 class SpecialNotificationSignal;
 
-// It asks for nothing but the news, which every answer brings along.
+// A request for nothing but the news, which come with every answer.
 ApiRequest askForNews();
 
-// Takes what the server's answers report: changes go to their models, messages to their signals.
+// Hands on the news that the server's answers bring: changes to their models, messages to their signals.
 class RemoteNotificationModel : public BaseModel {
 public:
-    // A notification that can't be read is reported; the others are applied all the same. Answers overtake each other,
-    // so one that comes again changes nothing.
+    // Applies the notifications of an answer. If one can't be read, the error is reported and the others are applied
+    // all the same. Answers can overtake each other, so a notification may come twice; the second time it is ignored.
     void dispatchNotificationData(Json notifications);
 
-    // The highest since the login into the world. The server sends what came after it.
+    // The highest id since the login into the world. The server sends the notifications that came after it.
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate();
-    void fetchInBackground(Callable<> onEnd = {});  // nobody waits for it: only a lost town is told
-    // For an order that must not go out without them. Whoever gets none is told, and can try again.
+    void fetchInBackground(Callable<> onEnd = {});  // the player isn't told of a failure, unless he has lost the town
+    // Runs `order` when the news have come, for orders that need them. If they don't come, the player is told and can
+    // try again.
     void fetchAhead(Callable<> order);
 
     void reset();
@@ -52,10 +53,10 @@ private:
     Inject<SoundSignal> _sound;
 
     int _lastNotificationId = 0;
-    // Since the login into the world: id, type, subject and time.
+    // The notifications that were applied since the login into the world: id, type, subject and time.
     std::set<std::tuple<int, std::string, std::string, std::string>> _applied;
     bool _isNewMessageReceived = false;
-    bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound
+    bool _isFirstReception = true;  // the first messages after a login are old, and make no sound
 };
 
 }  // namespace korvadia

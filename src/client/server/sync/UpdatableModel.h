@@ -9,18 +9,18 @@ namespace korvadia {
 class StaticDataModel {
 public:
     virtual ~StaticDataModel() = default;
-    virtual void initialize(Json initialData) = 0;  // all of it: each model reads its own keys
-    virtual void reset() = 0;                       // the player leaves the world
+    virtual void initialize(Json initialData) = 0;  // gets all initial data and reads its own keys
+    virtual void reset() = 0;                       // when the player leaves the world
 };
 
 // A model that also follows the server's changes.
 class UpdatableModel : public StaticDataModel {
 public:
     virtual void update(Json record) = 0;         // a new or changed record
-    virtual void deleteModel(Json deletion) = 0;  // names a record under "deleted_id"
+    virtual void deleteModel(Json deletion) = 0;  // the id of the deleted record stands under "deleted_id"
 };
 
-// A model whose data can be asked for. One of the two signals answers.
+// A model that can be told to read its data from the server. One of the two signals tells how that ended.
 class IForceReadable {
 public:
     virtual ~IForceReadable() = default;

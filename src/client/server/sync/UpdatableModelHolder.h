@@ -13,18 +13,20 @@ namespace korvadia {
 
 class UpdatableModel;
 
-// The models that follow the server, by the subjects of its changes. A feature names its own when it is wired:
-// `add("Buildings", classOf<BuildingsModel>)`. They are filled at every login into a world and reset at every logout.
+// The models that follow the server's changes, by the subjects of the changes. A feature enters its models when it is
+// wired: `add("Buildings", classOf<BuildingsModel>)`. They are filled at every login into a world and reset at every
+// logout.
 class UpdatableModelHolder : public Listener {
 public:
     void add(std::string_view subject, ClassOf<UpdatableModel> model);
-    // For one that is filled in a place of its own. The models of a subject are told in the order of their rows.
+    // For a model that has its own place in `InitialDataReceivers`. Models with the same subject are told in the order
+    // in which they were entered.
     void follow(std::string_view subject, ClassOf<UpdatableModel> model) { _bySubject.emplace(subject, model); }
 
     // False: no model follows this subject.
     bool update(std::string_view subject, Json record) const;
     bool deleteModel(std::string_view subject, Json deletion) const;
-    // Subjects that the server reports and nobody here needs.
+    // Whether the server reports this subject although the client has no use for it.
     static bool isKnownUnimplemented(std::string_view subject);
 
     void initialize(Json initialData);

@@ -8,7 +8,7 @@ class ApiResponse;
 class RemoteNotificationModel;
 class UpdatableModelHolder;
 
-// Hands on what an accepted answer brings beside its result.
+// Hands on what an accepted answer brings besides its result: the news, and the player's activities.
 class UpdateService {
 public:
     void handleResponse(const ApiResponse& response);

@@ -7,18 +7,19 @@
 
 namespace korvadia {
 
-// For asking again while a slow server still lists what is over: the pauses double from 1 to 30 seconds.
+// The pauses between questions to a slow server that still lists what has ended. They double from 1 to 30 seconds.
 class DoublingPause {
 public:
     template <class T, class Handler>
     DoublingPause(T* listener, Handler askAgain) : _timer(listener, std::move(askAgain)) {}
 
-    // After each answer that still lists it.
+    // Call this after each answer that still lists it.
     void start() {
         if (!_timer.isRunning()) _timer.start(std::exchange(_next, std::min(2 * _next, LONGEST)));
     }
-    void stop() { _timer.stop(); }  // when something else has asked: the next pause is as long as it would have been
-    // When another try is worth it: no more than the shortest pause is left.
+    // for when the question was asked in another way; the next pause isn't any longer for that
+    void stop() { _timer.stop(); }
+    // For when another try has become promising: the pause ends after the shortest time at the latest.
     void shorten() {
         if (!_timer.isRunning() || _next <= 2 * SHORTEST) return void(_next = SHORTEST);
         reset();

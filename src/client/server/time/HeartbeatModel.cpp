@@ -17,7 +17,7 @@ constexpr double SECOND = 1000;
 constexpr double MILLISECONDS_PER_DAY = 86'400'000;
 constexpr double MIDNIGHT_UPDATE_DELAY = 60 * SECOND;
 
-// Of the hour, as the device's clock shows it.
+// The minute of the hour, in the device's time zone.
 int minuteOf(double moment) {
     const auto local = static_cast<std::int64_t>(moment) / 1000 + offsetFromUtc(static_cast<std::int64_t>(moment));
     return static_cast<int>(local / 60 % 60);
@@ -40,7 +40,7 @@ void HeartbeatModel::set_isResting(bool isResting) {
 
 void HeartbeatModel::manualBeat() {
     _timer.stop();
-    startHeartbeat();  // first: a listener may throw, or stop it
+    startHeartbeat();  // before the beat, as a listener may throw an error or stop the timer
     beatPerSecond->dispatch(get_currentServertime());
 }
 

@@ -4,14 +4,14 @@
 
 namespace korvadia {
 
-// The server's time in ms, each second while the player is in a world.
+// Carries the server's time in ms, each second while the player is in a world.
 class HeartbeatSignal : public Signal<double> {};
-// The same, when a minute has begun.
+// Carries the server's time in ms when a minute has begun.
 class HeartbeatByMinuteSignal : public Signal<double> {};
-// A day has begun on the server, one minute ago.
+// Is raised one minute after a day has begun on the server.
 class LocalMidnightSignal : public Signal<> {};
 
-// Is told the server's time while it is on the screen.
+// A view that is told the server's time while it is on the screen.
 class IHeartbeatClient {
 public:
     virtual ~IHeartbeatClient() = default;

@@ -18,16 +18,16 @@ public:
     virtual ~ITimable() = default;
     virtual double get_timestampInMs() const = 0;  // server time
     virtual int get_timableId() const = 0;
-    virtual std::string_view get_notificationType() const = 0;  // the subject that reports its end
+    virtual std::string_view get_notificationType() const = 0;  // the subject under which the server reports the end
 };
 
-// Asks the server for news as soon as a record's time has come. There is one for each id of a kind: another takes its
-// place.
+// Asks the server for news as soon as a record's time has come. A record with the same type and id replaces the one
+// before.
 class TimableController : public Listener {
 public:
     void addTimable(const ITimable& timable);
     void removeTimable(const ITimable& timable);
-    void await(std::string_view notificationType, int id, double timestampInMs);  // of what is no record
+    void await(std::string_view notificationType, int id, double timestampInMs);  // for something that is no record
 
     void reset();
 

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Keeps records that end at a known moment. When one does, the server is asked for news.
+// Keeps records that end at a known moment. When a record ends, the server is asked for news.
 template <class T>
 class TimableModel : public BaseUpdatableModel<T> {
 public:
@@ -17,7 +17,7 @@ public:
         BaseUpdatableModel<T>::deleteModel(deletion);
     }
 
-    // Figures that prove an order: for one more of which `isSuch` is true, and to cancel, shorten or end this one.
+    // Figures for `ApiRequest::provenBy`. This one proves an order that adds a record for which `isSuch` is true.
     template <class Is>
     auto howMany(Is isSuch) const {
         return [=, this] {
@@ -26,6 +26,7 @@ public:
             return count;
         };
     }
+    // This one proves an order that cancels, shortens or ends the record.
     auto howSoonOver(int id) const {
         return [=, this] {
             const auto record = this->get(id);
