@@ -33,7 +33,7 @@ OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
 
 void OrderWatch::onRequest(const ApiCall& call) {
     const ApiRequest& order = call.apiRequest;
-    if (order.isRepeatable || call.callId <= _lastId) return;  // the call is no order, or was only waiting
+    if (!order.isOrder() || call.callId <= _lastId) return;  // the call is no order, or was only waiting
     _lastId = call.callId;
     const bool mayComeTwice = order.isSafeToRepeat && !order.proof && !order.figure;
     if (order.retryCount > 0 || mayComeTwice) return;
@@ -47,7 +47,7 @@ void OrderWatch::onRequest(const ApiCall& call) {
 }
 
 void OrderWatch::onEnd(const ApiCall& call) {
-    if (call.apiRequest.isRepeatable || !call.errorData) return;
+    if (!call.apiRequest.isOrder() || !call.errorData) return;
     const bool isRefused = !call.errorData->is<APIError>();
     _isInDoubt = call.mayBeCarriedOut();
     _isToBeTold = _isInDoubt && !call.apiRequest.isSafeToRepeat;  // the player must also be told after tapping "Cancel"

@@ -29,7 +29,7 @@ protected:
         get<ErrorSignal>().add(this, [](Ref<AError> error) { ADD_FAILURE() << "He is told of " << error->toString(); });
         get<ApiCallRequestedSignal>().add(this, [this](ApiCall& call) {
             const ApiRequest& request = call.apiRequest;
-            if (!request.isInBackground || !_lost.insert(call.callId).second) return;
+            if (!request.isInBackground() || !_lost.insert(call.callId).second) return;
             const std::string name = request.get_apiClassName() + "." + request.get_apiFunctionName();
             const int times = request.requestMethod == "GET" ? 2 : 1;  // the device itself sends a GET again
             servers().add({.kind = practice::Fault::Cut, .times = times, .call = name});

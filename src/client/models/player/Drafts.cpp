@@ -95,7 +95,7 @@ void Draft::send(Texts texts) {
 
 // There is no doubt about an order that certainly wasn't carried out.
 void Draft::onAnswered(const ApiCall& call) {
-    if (call.apiRequest.isRepeatable || !call.errorData) return;
+    if (!call.apiRequest.isOrder() || !call.errorData) return;
     _isInDoubt = call.mayBeCarriedOut();
 }
 

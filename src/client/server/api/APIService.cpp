@@ -14,7 +14,7 @@ void APIService::doApiCall(const ApiRequest& request) {
 }
 
 void APIService::send(ApiCall& call) {
-    if (call.apiRequest.isPartOfOrder) showWait(call, !call.apiRequest.shouldHideIndicator);
+    if (call.apiRequest.isPartOfOrder()) showWait(call, !call.apiRequest.shouldHideIndicator);
     _callRequested->dispatch(call);
 }
 
@@ -26,7 +26,7 @@ void APIService::showWait(const ApiCall& order, bool isShown) {
 // Makes a call part of the question that is being put. An order never is, as it shows its own wait.
 void APIService::join(ApiRequest& request) {
     const bool isAnotherTry = bool(request.question);
-    if (!isAnotherTry && !request.isPartOfOrder && !request.isInBackground) request.question = Question::current();
+    if (!isAnotherTry && !request.isPartOfOrder() && !request.isInBackground()) request.question = Question::current();
     if (request.question) request.question->send(isAnotherTry);
 }
 

@@ -73,12 +73,12 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     request.sentAt = toInt(_heartbeat->get_currentServertime() / 1000);
     request.lastNotificationId = _notifications->get_lastNotificationId();
     const bool bringsNews = !request.isMaster && !request.isNotificationsToBeSuppressed;
-    request.failedOrders = bringsNews ? _failedOrders->get_number() : 0;
+    request.failedOrders = bringsNews ? _failedOrders->get_failures() : 0;
     // an order that goes out later is still meant for the town in which it was given
-    const bool hasWaited = !request.isRepeatable && request.townId != 0;
+    const bool hasWaited = request.isOrder() && request.townId != 0;
     if (!hasWaited) request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
-    if (!request.isRepeatable && _failedOrders->defer(call)) return;
+    if (request.isOrder() && _failedOrders->defer(call)) return;
     if (request.figure) request.figureBefore = request.figure();
 
     const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
@@ -98,7 +98,7 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
         if (call.isFulfilled()) {
             applyNotifications(call);
             showSuccess(call);
-        } else if (!call.apiRequest.isRepeatable) {
+        } else if (call.apiRequest.isOrder()) {
             _failedOrders->add(call);
         }
     } catch (const std::exception& error) {
@@ -117,7 +117,7 @@ void OnApiCallRespondedCommand::check(ApiCall& call) {
     if (call.isFulfilled()) checkStatus(call);
     _session->forceSecureWorldUrl();
     const ApiRequest& request = call.apiRequest;
-    const bool isSilent = !request.isMaster && (request.isInBackground || !request.failureCallback);
+    const bool isSilent = !request.isMaster && (request.isInBackground() || !request.failureCallback);
     if (isSilent && call.errorData && call.errorData->is<ReloginUserError>())
         _errorSignal->dispatch(call.errorData);  // the player may be doing nothing that would tell him
 }

@@ -52,16 +52,16 @@ public:
     // the server may have carried the order out all the same. If it were sent again, the player might pay twice, the
     // server refuse it, or another town be meant. So "Retry" sends it again only if that does no harm: see
     // `FailedOrders`.
-    ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
+    ApiRequest& onlyOnce() { return set(kind, Kind::ORDER); }
     // For a question that must be answered before an order can go out. The screen takes no taps meanwhile either, but
     // "Retry" always sends the question again.
-    ApiRequest& ahead() { return set(isPartOfOrder, true); }
+    ApiRequest& ahead() { return set(kind, Kind::AHEAD_OF_ORDER); }
     // For a call that nobody waits for, such as the look for news each minute. If the call is lost on its way, it is
     // sent again until the server answers. The player isn't told of a failure, only `onFailure` is.
-    ApiRequest& inBackground() { return inBackgroundOnce().set(isSentUntilAnswered, true); }
+    ApiRequest& inBackground() { return set(kind, Kind::BACKGROUND).hideFailureToast(); }
     // The same for a call that is of no use later: if it is lost, it isn't sent again.
-    ApiRequest& inBackgroundOnce() { return set(isInBackground, true).hideFailureToast(); }
-    ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
+    ApiRequest& inBackgroundOnce() { return set(kind, Kind::BACKGROUND_ONCE).hideFailureToast(); }
+    ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder() || Question::current() ? *this : inBackground(); }
     // `provenBy` tells how to find out whether an order was carried out although its answer was lost. If it was, the
     // order succeeds after all, without a result.
     //
@@ -97,17 +97,22 @@ public:
     JsonValue getApiParamsAsObject() const;
     JsonValue get_apiParams() const;  // as they are sent, with the last notification's id
 
+    // Decides what the player sees while the call is under way, and what happens if it fails. The functions above that
+    // set a kind explain it.
+    enum class Kind { QUESTION, ORDER, AHEAD_OF_ORDER, BACKGROUND, BACKGROUND_ONCE };
+    Kind kind = Kind::QUESTION;
+    bool isOrder() const { return kind == Kind::ORDER; }
+    bool isPartOfOrder() const { return isOrder() || kind == Kind::AHEAD_OF_ORDER; }
+    bool isSentUntilAnswered() const { return kind == Kind::BACKGROUND; }
+    bool isInBackground() const { return isSentUntilAnswered() || kind == Kind::BACKGROUND_ONCE; }
+
     bool isMaster = false;
     int apiVersion = 1;
     std::string requestMethod = "POST";
     bool isNotificationsToBeSuppressed = false;
     bool shouldHideSuccessToast = false;
     bool shouldHideFailureToast = false;
-    bool isRepeatable = true;
-    bool isPartOfOrder = false;
     bool shouldHideIndicator = false;
-    bool isInBackground = false;
-    bool isSentUntilAnswered = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     struct Proof;

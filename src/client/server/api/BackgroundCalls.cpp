@@ -22,7 +22,7 @@ void BackgroundCalls::set_isResting(bool isResting) {
     goOn();
 }
 
-bool BackgroundCalls::defer(ApiCall& call) { return _isResting && call.apiRequest.isSentUntilAnswered && add(call); }
+bool BackgroundCalls::defer(ApiCall& call) { return _isResting && call.apiRequest.isSentUntilAnswered() && add(call); }
 
 bool BackgroundCalls::sendAgain(ApiCall& call) {
     if (call.isFulfilled() || !call.errorData->is<APIError>()) {
@@ -31,7 +31,7 @@ bool BackgroundCalls::sendAgain(ApiCall& call) {
         if (call.hasStoodInRow) sendNext();  // not after every answer: a call that always fails would soon be given up
         return false;
     }
-    if (!call.apiRequest.isSentUntilAnswered) return false;
+    if (!call.apiRequest.isSentUntilAnswered()) return false;
     if (std::exchange(_isServerThere, false)) ++call.losses;
     return call.losses < MOST_LOSSES && add(call);
 }

@@ -29,7 +29,7 @@ HttpRequest httpRequestFor(const ApiRequest& request) {
     http.headers = {{"Content-Type", "application/x-www-form-urlencoded"},
                     {std::string(JsonHttpService::API_VERSION_HEADER_NAME), std::to_string(request.apiVersion)},
                     {"User-Agent", UserAgentHelper::getUserAgentString()}};
-    http.isUrgent = request.isPartOfOrder;
+    http.isUrgent = request.isPartOfOrder();
     if (http.isUrgent) http.timeout = ORDER_TIMEOUT;
     auto query = request.queryParams;
     if (request.requestMethod == "GET")

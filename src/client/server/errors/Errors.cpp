@@ -18,7 +18,7 @@ const ErrorButton logInAgain{"LOG_IN_AGAIN", ErrorButton::BUTTON_TARGET_OK};
 
 APIError::APIError(ApiRequest request)
     : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {
-    if (!_request.isRepeatable) prio = 1;  // replaces the notice of a lost question, so that "Retry" repeats the order
+    if (_request.isOrder()) prio = 1;  // replaces the notice of a lost question, so that "Retry" repeats the order
 }
 
 NewsLostError::NewsLostError() : AError("", "ERROR_WHILE_LOADING", {cancel, retry}) {}

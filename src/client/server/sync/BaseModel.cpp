@@ -8,7 +8,7 @@ namespace korvadia {
 
 void BaseModel::onApiRequestFail(AError& error) {
     const auto* const lost = error.as<APIError>();
-    const bool isUnasked = lost && lost->get_request().isInBackground;
+    const bool isUnasked = lost && lost->get_request().isInBackground();
     if (!isUnasked && !error.is<APIResultError>())
         errorSignal->dispatch(&error);  // a refusal has been shown as a toast
 }

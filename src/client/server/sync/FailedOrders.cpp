@@ -20,8 +20,8 @@ static std::string doubt() {
 
 void FailedOrders::reset() {
     if (_lost) tellDoubt();  // the player leaves the world, so the news can't show it any more
-    _number = _known = 0;
-    _isToCatchUp = false;
+    _failures = _settledFailures = 0;
+    _needsNews = false;
     _lost.reset();
     _waiting.clear();
 }
@@ -30,9 +30,9 @@ void FailedOrders::add(const ApiCall& failed) {
     const ApiRequest& order = failed.apiRequest;
     const bool isLost = failed.errorData->is<APIError>() || failed.mayBeCarriedOut();
     if (!isLost && !failed.errorData->is<APIResultError>()) return;
-    ++_number;
+    ++_failures;
     if (isLost) {
-        _isToCatchUp = true;
+        _needsNews = true;
         const bool isInDoubt = !order.isSafeToRepeat || order.proof || order.figure;
         if (isInDoubt && failed.mayBeCarriedOut()) _lost = order;
     } else {
@@ -53,7 +53,7 @@ void FailedOrders::lookWhetherDone(const ApiRequest& order) {
 }
 
 bool FailedOrders::defer(ApiCall& next) {
-    _isToCatchUp = false;
+    _needsNews = false;
     if (!_lost) return false;  // no order is in doubt, and the answer to this one will bring the news
     _waiting.push_back(&next);
     fetchNews();
@@ -61,11 +61,11 @@ bool FailedOrders::defer(ApiCall& next) {
 }
 
 void FailedOrders::onNoticeClosed() {
-    if (std::exchange(_isToCatchUp, false)) _lost ? fetchNews() : _fetch->dispatch();
+    if (std::exchange(_needsNews, false)) _lost ? fetchNews() : _fetch->dispatch();
 }
 
 void FailedOrders::giveUp() {
-    _isToCatchUp = false;
+    _needsNews = false;
     for (const auto& next : std::exchange(_waiting, {})) end(*next, make<APIResultError>());
 }
 
@@ -74,11 +74,11 @@ void FailedOrders::fetchNews() {
 }
 
 void FailedOrders::onNews(int failures) {
-    if (failures == _known || failures < _number) return;
+    if (failures == _settledFailures || failures < _failures) return;
     // an error is on show: the news are fetched when the player has answered it
-    if (_isToCatchUp && _errors->get_isShowing()) return;
-    _known = _number;
-    _isToCatchUp = false;
+    if (_needsNews && _errors->get_isShowing()) return;
+    _settledFailures = _failures;
+    _needsNews = false;
     if (!_lost) return settle(false);
     if (_lost->proof) return ask(_lost->proof->question);
     if (_lost->figure && _lost->figure() - _lost->figureBefore > 0.5) return settle(true);
@@ -91,7 +91,7 @@ void FailedOrders::ask(ApiRequest question, bool isLast) {
                               .onSuccess(this, [=, this](Json answer) { hear(answer, isLast); })
                               .onFailure(this, [=, this](AError& error) {
                                   if (error.is<APIResultError>()) return hear({}, isLast);
-                                  ++_number;
+                                  ++_failures;
                                   onStillUnknown(error);
                               }));
 }
@@ -104,13 +104,13 @@ void FailedOrders::hear(Json answer, bool isLast) {
 
 void FailedOrders::onStillUnknown(AError& error) {
     // the order is still in doubt, as no other news have come meanwhile
-    const bool isOpen = _lost && _known != _number;
+    const bool isOpen = _lost && _settledFailures != _failures;
     if (!error.is<APIError>()) {
         if (isOpen) settle({});
         return onApiRequestFail(error);
     }
     if (!isOpen) return;
-    _isToCatchUp = true;
+    _needsNews = true;
     // hides the indicator while the player is asked
     for (const auto& next : _waiting) apiService->showWait(*next, false);
     errorSignal->dispatch(make<NewsLostError>());

@@ -30,8 +30,8 @@ public:
     void onNoticeClosed();
     void giveUp();              // the player doesn't want to wait for news: waiting orders are dropped
     void onNews(int failures);  // `failures`: how many orders had failed when these news were requested
-    int get_number() const { return _number; }
-    bool get_isSettled() const { return _known == _number; }
+    int get_failures() const { return _failures; }
+    bool get_isSettled() const { return _settledFailures == _failures; }
 
     void reset();
 
@@ -45,8 +45,8 @@ private:
     void tellDoubt();
     void onStillUnknown(AError& error);
 
-    int _number = 0, _known = 0;
-    bool _isToCatchUp = false;
+    int _failures = 0, _settledFailures = 0;
+    bool _needsNews = false;
     std::optional<ApiRequest> _lost;
     std::vector<Ref<ApiCall>> _waiting;
 
