@@ -5,8 +5,8 @@
 #include <sys/socket.h>
 
 #include <algorithm>
-#include <cctype>
 #include <cstring>
+#include <memory>
 #include <optional>
 
 #include "core/Gzip.h"
@@ -45,25 +45,18 @@ bool isCertificateRefused(CURLcode code) {
 }  // namespace
 
 std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& variables) {
-    constexpr std::string_view PLAIN = "-._~", DIGITS = "0123456789ABCDEF";
-    std::string form;
-    const auto append = [&](const std::string& text) {
-        for (const unsigned char c : text)
-            if (std::isalnum(c) || PLAIN.find(static_cast<char>(c)) != PLAIN.npos)
-                form += static_cast<char>(c);
-            else
-                (form += '%').append({DIGITS[c >> 4], DIGITS[c & 15]});
+    const auto escaped = [](const std::string& text) {
+        const std::unique_ptr<char, void (*)(void*)> escaped(
+            curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
+        return std::string(escaped.get());
     };
-    for (const auto& [name, value] : variables) {
-        if (!form.empty()) form += '&';
-        append(name);
-        form += '=';
-        append(value);
-    }
+    std::string form;
+    for (const auto& [name, value] : variables)
+        form += (form.empty() ? "" : "&") + escaped(name) + '=' + escaped(value);
     return form;
 }
 
-// What an exchange and a download have in common. Everything is reported in a later turn, and only while it runs.
+// Base of exchanges and downloads. They report everything in a later turn, and only while they run.
 class CurlHttp::Transfer : public Listener {
 public:
     Transfer(CurlHttp& http, HttpRequest request) : _http(&http), _request(std::move(request)), _work(http._loop) {
@@ -121,7 +114,7 @@ protected:
     bool _wasSent = false;
 
 private:
-    // Left to itself, curl sends a request again when a kept connection breaks, though the server may have carried it
+    // Keeps curl from sending a request again by itself when a kept connection breaks: the server may have carried it
     // out.
     static int sendOnce(void* transfer, char*, char*, int, int) {
         auto& self = *static_cast<Transfer*>(transfer);
@@ -130,8 +123,9 @@ private:
     }
     bool onlyReads() const { return _request.method == "GET" || _request.method == "HEAD"; }
 
-    // What was given up must not arrive when the line is back: what still waits in its connection ends with it. After a
-    // whole answer nothing waits there. Another program that is started, such as a browser, would keep it open.
+    // When a request is given up, its connection drops what it has not sent yet, so that an order doesn't arrive when
+    // the line is back. The connection also closes when the game starts another program, such as a browser, which would
+    // keep it open.
     static int endWhatWaits(void*, curl_socket_t socket, curlsocktype) {
         const linger atOnce{1, 0};
         setsockopt(socket, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
@@ -143,14 +137,16 @@ private:
         set(CURLOPT_PREREQDATA, this);
         set(CURLOPT_PREREQFUNCTION, sendOnce);
         set(CURLOPT_SOCKOPTFUNCTION, endWhatWaits);
-        set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);  // a connection of HTTP/2 outlives what is given up on it
+        // a connection of HTTP/2 stays open when a request is given up, and might still send it
+        set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_ERRORBUFFER, _message);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, receiveIn);
         set(CURLOPT_BUFFERSIZE, 256L << 10);
         set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
-        set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);  // curl uses one again that has rested for as many whole seconds
+        // minus one, as curl still reuses a connection that has rested for exactly so many whole seconds
+        set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
     }
@@ -168,7 +164,7 @@ private:
     }
 
     void setAddress() {
-        // No address with a space can be sent as it stands.
+        // An address with a space can't be sent.
         for (auto at = _request.url.find(' '); at != std::string::npos; at = _request.url.find(' ', at))
             _request.url.replace(at, 1, "%20");
         set(CURLOPT_URL, _request.url.c_str());
@@ -192,7 +188,8 @@ private:
         for (const auto& [name, value] : _request.headers)
             _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
         _headers = curl_slist_append(_headers, "Expect:");
-        // Some servers unpack such a file for whoever doesn't ask for gzip, and others label it, so that curl would.
+        // Asks for packed files as they are: some servers unpack them for clients that don't ask for gzip, and others
+        // label them as gzip, for which curl would unpack them.
         if (_request.url.ends_with(".gz"))
             _headers = curl_slist_append(_headers, "Accept-Encoding: gzip");
         else
@@ -207,7 +204,8 @@ private:
         set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
     }
 
-    // A kept connection may be dead without a sign. Those of a share don't count among the others.
+    // An urgent request gets a new connection, as a kept one may be dead without a sign. Through a share of its own it
+    // isn't counted among the connections of its host.
     void setUrgency() {
         if (!_request.isUrgent) return;
         set(CURLOPT_SHARE, _http->_urgent);

@@ -10,12 +10,12 @@ namespace korvadia {
 class NetworkWatch;
 
 struct HttpSettings {
-    std::string trustedCertificate;  // PEM. When given, it alone counts, not the system's authorities
-    int localPort = 0;               // of this machine's servers, for addresses that name no port. 0: the usual one
-    int connectionsPerHost = 6;      // what goes beyond waits for its turn, unless it is urgent
+    std::string trustedCertificate;  // PEM; if set, only this certificate is trusted, not the system's authorities
+    int localPort = 0;           // the port of this machine's servers, for addresses that name none; 0: the usual one
+    int connectionsPerHost = 6;  // further requests wait for their turn, unless they are urgent
 };
 
-// Exchanges by libcurl on the loop's own thread. Hosts below "localhost" are this machine.
+// Exchanges with servers by libcurl, on the loop's own thread. Hosts below "localhost" are on this machine.
 class CurlHttp : public Http, Awaited {
 public:
     CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings = {});
