@@ -38,7 +38,7 @@ double frameOf(int length) {
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n rest");
-    game.inTurn([&] { game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain({})); });
+    game.inTurn([&] { game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain({}, {})); });
     script.player.rest();
     game.inTurn([&] {
         game.get<CommunicationSignalMap>().dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS,

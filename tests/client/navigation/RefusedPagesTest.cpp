@@ -2,6 +2,7 @@
 
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
+#include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
 #include "playtest/Places.h"
 #include "practice/Player.h"

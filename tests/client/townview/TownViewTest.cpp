@@ -5,6 +5,8 @@
 #include "screens/town/ActivityButtonFrame.h"
 #include "screens/town/TownOverviewCelebrationItem.h"
 #include "support/BareWorld.h"
+#include "ui/guidance/GuideViewNames.h"
+#include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {
 namespace {
