@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// Fixed when the game is built.
+// Fixed when the game is built, except for the domain.
 struct Config {
     static inline const std::vector<std::string_view> ADDITIONAL_DEV_MARKETS_TO_BE_ADDED{};
     static constexpr bool DEACTIVATE_CONNECTIVITY_CHECK = true;  // every check counts as connected
@@ -18,7 +18,8 @@ struct Config {
     static constexpr bool IS_PAYMENT_DEBUG_MENU_ENABLED = false;
     static constexpr bool IS_PROFILING_ENABLED = false;
 
-    // The domain of the servers: a market's host is its id before this. A practice world tells the client its own.
+    // The domain of the servers: a market's host is its id before this. The program's option `--domain` replaces it,
+    // for practice servers.
     static inline std::string webDomain = KORVADIA_WEB_DOMAIN;
     // The port in `webDomain`, for all servers; 0 if it has none.
     static int get_port() {

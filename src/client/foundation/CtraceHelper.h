@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Lines for the developers.
+// Writes lines for the developers to the console.
 struct CtraceHelper {
     static void addTrace(std::string_view line);
 };

@@ -18,7 +18,8 @@ struct ImageUtils {
 };
 
 struct ContainerUtils {
-    // A part of a disc in a square of twice its radius; angles in degrees, clockwise from the right.
+    // A part of a disc in a square of twice its radius. Angles are in degrees, clockwise from the right. Despite its
+    // name, `endAngle` is how far the part reaches from `startAngle`.
     static Ref<Image> createCircleImage(int radius, int startAngle, int endAngle,
                                         std::span<const GradientStop> gradient, std::optional<Matrix> matrix = {});
 };

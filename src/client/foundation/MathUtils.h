@@ -11,7 +11,7 @@ struct MathUtils {
     static unsigned getNumber(double percent, double min, double max) {
         return static_cast<unsigned>(toInt(percent * (max - min) / 100 + min));
     }
-    // The maximum wins where the two cross.
+    // If `min` is above `max`, the result is `max`.
     static double clamp(double value, double min, double max) { return std::min(std::max(value, min), max); }
 };
 

@@ -13,7 +13,7 @@ namespace korvadia {
 
 struct Session;
 
-// The buildings that a town needs before its player may found another.
+// The levels of buildings that a town needs before its player may found another.
 struct TownFoundationBuildingRequirements {
     int docks = 0;
     int academy = 0;

@@ -9,8 +9,7 @@ class Version {
 public:
     Version(std::string text);
 
-    // A version without numbers counts as newer than any with numbers. Two without numbers are only compared for
-    // equality.
+    // Two versions without numbers are only compared for equality. If only one has numbers, the answer is always true.
     bool isGreaterOrEqualThan(const Version& other) const;
 
     const std::string& toString() const { return _text; }

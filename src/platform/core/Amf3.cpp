@@ -34,8 +34,8 @@ enum Amf3Marker : unsigned char {
     AMF_DICTIONARY
 };
 
-// The data may refer again to an object that was read before. A first reading finds out to which; the second keeps only
-// those.
+// The data may refer again to an object that was read before. A first reading finds out which objects are referred to
+// again; the second keeps only these.
 class Amf3Reader {
 public:
     Amf3Reader(std::string_view bytes, const std::set<std::size_t>& kept) : _left(bytes), _kept(kept) {}
@@ -228,7 +228,8 @@ private:
         return taken;
     }
 
-    // What is referred to again takes few bytes, but memory each time.
+    // Counts the memory: a second reference to an object takes few bytes of the data, but the object's memory once
+    // more.
     void spend(std::size_t bytes) {
         _spent += bytes;
         if (_spent > std::size_t{256} << 20) throw Amf3Error("The AMF data are too large");

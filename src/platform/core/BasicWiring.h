@@ -7,7 +7,7 @@
 namespace korvadia {
 
 // What a feature makes known to the rest of the application: one function with a row for each of its classes. The rows
-// of all features are applied kind by kind, in the order in which the kinds stand here.
+// of all features are applied kind by kind, in the order of `Kind`.
 class BasicWiring {
 public:
     template <class T>

@@ -2,7 +2,8 @@
 
 namespace korvadia {
 
-// How many of them exist at the moment: a number that only grows is a leak.
+// How many views and mediators exist at the moment, and how many handlers are subscribed. A number that only grows is a
+// leak.
 struct Census {
     static inline int views = 0, mediators = 0, listeners = 0;
 };

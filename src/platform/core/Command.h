@@ -11,7 +11,7 @@ class CommandMap;
 // of the signal's values as it takes. Then it is gone, unless it has asked to stay.
 class Command : public Counted, public Listener {
 protected:
-    // For a command that waits for an answer. It may wait for ever: a logout drops answers.
+    // For a command that waits for an answer: it is kept until `leave()`, or for ever if a logout drops the answer.
     void stay();
     void leave();
 

@@ -23,7 +23,7 @@ public:
     void mapOnce() {  // the row ends after the command has run once
         map<CommandClass>(signal<SignalClass>(), true);
     }
-    // By a signal object, which lives longer than the row.
+    // The same for a signal that the injector doesn't make, such as `Context::startupComplete`.
     template <class CommandClass, class... Values>
     void map(Signal<Values...>& signal, bool once = false) {
         if (contains(&signal, typeKey<CommandClass>())) return;

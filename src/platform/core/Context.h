@@ -9,8 +9,8 @@ namespace korvadia {
 
 class Wiring;  // the application's own kind of BasicWiring
 
-// The long-lived objects of an application and what joins them. Commands and mediators can have any of its parts
-// injected.
+// The long-lived objects of an application and what joins them. Commands and mediators can have the injector and both
+// maps injected.
 class Context {
 public:
     Context();

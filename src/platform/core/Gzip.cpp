@@ -9,7 +9,8 @@ namespace korvadia {
 
 bool isGzip(std::string_view bytes) { return bytes.size() >= 18 && bytes.starts_with("\x1F\x8B"); }
 
-// The size of the unpacked data. Their last four bytes tell it, but no data can be packed tighter than 1 to 1032.
+// The size of the unpacked data, which the packed data tell in their last four bytes. No data can be packed tighter
+// than 1 to 1032, so a larger size isn't believed.
 static std::size_t toldSize(std::string_view packed) {
     constexpr std::size_t tightest = 1032;
     std::size_t size = 0;

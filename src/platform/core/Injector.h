@@ -53,7 +53,8 @@ public:
     Injector();
     ~Injector();
 
-    // One object for all, made on first request. A type that is mapped again counts for what is made afterwards.
+    // One object for all, made on first request. If a type is mapped again, fields that are filled already keep the old
+    // object.
     template <class T>
     void mapSingleton() {
         mapSingletonOf<T, T>();

@@ -33,7 +33,7 @@ public:
     bool isInteger() const;  // a whole number within 32 bits
 
     // An array has the keys "0", "1" and so on.
-    bool has(std::string_view key) const;  // also a null
+    bool has(std::string_view key) const;  // true for a null, too
     Json operator[](std::string_view key) const;
 
     int integer(int otherwise = 0) const;
@@ -42,8 +42,8 @@ public:
     bool flag() const;  // false only for missing, null, false, 0 and ""; "0" is true
     std::string text(std::string_view otherwise = {}) const;
 
-    // A list may come as an array or as an object. Its items are in the order of its keys, or by their index where the
-    // keys are "0", "1" and so on.
+    // A list may come as an array or as an object. An object's items are in the order in which the server wrote them,
+    // or by index if their keys are "0", "1" and so on.
     std::size_t size() const;
     Json at(std::size_t index) const;
     std::vector<Json> items() const;

@@ -39,8 +39,8 @@ public:
     }
     static JsonValue object();
     static JsonValue array();
-    // A text without data, as a default string_view, is missing. The value's memory only grows while it lives: take a
-    // copy() of what will be changed again and again.
+    // A text that isn't JSON throws a JsonSyntaxError, a default string_view a JsonMissingError. The value's memory
+    // only grows while it lives: take a copy() of what will be changed again and again.
     static JsonValue parse(std::string_view text);
 
     Json view() const;
@@ -48,8 +48,8 @@ public:
     Json operator[](std::string_view key) const { return view()[key]; }
     JsonValue copy() const { return JsonValue(view()); }
 
-    // These copy what they are given. A key keeps its place when its value is changed, and objects on the way to a
-    // path's last key are made where there are none.
+    // `set` and `append` copy what they are given. A key keeps its place when its value is changed, and objects on the
+    // way to a path's last key are made where there are none.
     JsonValue& set(std::string_view key, const JsonValue& value) { return set({key}, value); }
     JsonValue& set(Path path, const JsonValue& value);
     JsonValue& append(const JsonValue& item);

@@ -69,8 +69,9 @@ public:
     // Lets all work come to its end without letting time pass.
     void settle();
 
-    // What the loop sleeps in between its turns. HTTP brings one that also wakes for its sockets. `sleep` is called
-    // with the longest wait in ms (-1: without limit) and returns when any thread has called `wake`.
+    // What the loop sleeps in between its turns. The device brings a sleeper that also wakes for servers and the
+    // window. `sleep` is called with the longest wait in ms (-1: without limit), and returns sooner if any thread calls
+    // `wake`.
     struct Sleeper {
         virtual ~Sleeper() = default;
         virtual void sleep(double milliseconds) = 0;

@@ -9,8 +9,8 @@ namespace korvadia {
 
 class EventSource;
 
-// Joins a view to models and signals while it is in the display tree. It reaches its view by an Inject field of the
-// view's class, or of the type that its row names.
+// Joins a view to models and signals while the view is in the display tree. The mediator reaches the view by an Inject
+// field of the view's class, or of the type that its row in the MediatorMap names.
 class Mediator : public Counted, public Listener {
 public:
     Mediator() { ++Census::mediators; }

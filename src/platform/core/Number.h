@@ -15,7 +15,8 @@ int boundedInt(double number);
 int difference(double from, double taken);  // from - taken, within the range of an int
 int divideUp(double number, double by);     // 61 / 60 gives 2, and a division by 0 gives 0
 
-// Three roundings that are never exchanged. Pass the result to toInt() where an int is wanted.
+// Three roundings that give different results, so none stands for another. Pass the result to toInt() where an int is
+// wanted.
 double roundUp(double number);       // -2.7 gives -2
 double cutFraction(double number);   // -2.7 gives -2, 2.7 gives 2
 double roundNearest(double number);  // halves go up: -2.5 gives -2
@@ -23,6 +24,6 @@ double roundNearest(double number);  // halves go up: -2.5 gives -2
 // The shortest text that reads back as the same number: 50, 33.25, 0.5.
 std::string toText(double number);
 double toNumber(std::string_view text);          // NaN unless the text is a number
-double toLeadingInteger(std::string_view text);  // of "12 towns"; NaN if it begins with none
+double toLeadingInteger(std::string_view text);  // 12 of "12 towns"; NaN if the text begins with no number
 
 }  // namespace korvadia

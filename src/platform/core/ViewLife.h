@@ -4,7 +4,8 @@ namespace korvadia {
 
 class EventSource;
 
-// Follows views through the display tree. A view's parents come before it, on entering and on leaving.
+// Follows views through the display tree. Each function is called for a view before its children, only `entered` after
+// them.
 class ViewLife {
 public:
     virtual ~ViewLife() = default;

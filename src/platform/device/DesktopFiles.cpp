@@ -44,7 +44,7 @@ struct OpenFile {
         if (descriptor.get() < 0 || ::fstat(descriptor.get(), &facts) != 0) fileFailed(file, errno);
         size = static_cast<std::size_t>(facts.st_size);
     }
-    // How much came; 0 at the end.
+    // Gives how many bytes it has read; 0 at the end.
     std::size_t read(char* to, std::size_t most) const {
         for (;;) {
             const auto got = ::read(descriptor.get(), to, most);

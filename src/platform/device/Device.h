@@ -23,15 +23,15 @@ struct DeviceSettings {
     WindowSettings window;
 
     static std::string installedFolder();  // where the program's pictures, sounds and languages lie
-    static std::string playersFolder();    // the player's own, on this machine
+    static std::string playersFolder();    // where the player's data are kept
 };
 
-// All that a desktop gives the game. Each service is its interface's current one from here on. With
-// KORVADIA_DEVICE="ios 1125x2436 458 notch" in the environment it poses as a phone, whose store
+// All that a desktop gives the game. While a Device lives, `current()` of each service's interface gives the service in
+// here. With KORVADIA_DEVICE="ios 1125x2436 458 notch" in the environment, the desktop poses as a phone, whose store
 // and push service are scripted.
 struct Device {
     explicit Device(Loop& loop, const DeviceSettings& settings = {});
-    ~Device() { loop.endBackground(); }  // files are read there
+    ~Device() { loop.endBackground(); }  // background jobs use the files
 
     Loop& loop;
     Sleeper sleeper;

@@ -55,7 +55,7 @@ struct NetworkInterface {
 
 // What the game asks about the device it runs on. A desktop can pose as any phone.
 struct DeviceProfile {
-    std::string manufacturer;  // contains "Android" or "iOS" on those
+    std::string manufacturer;  // contains "Android" or "iOS" on such a device
     std::string system;        // the operating system; on iOS with the hardware's model identifier
     double dpi = 0;
     int screenWidth = 0;  // in pixels
@@ -73,8 +73,8 @@ struct DeviceProfile {
     std::optional<BatteryStatus> battery;
     std::optional<std::string> userAgent;  // of the system's web view
 
-    // The machine's connections at this moment, or those of the phone that it poses as. A desktop names its connection
-    // "en0", as it is not paid for by volume.
+    // The connections of the machine at this moment, or of the device that it poses as. A desktop's connection is named
+    // "en0", which counts as one that isn't paid for by volume.
     std::vector<NetworkInterface> networkInterfaces() const;
     std::optional<std::vector<NetworkInterface>> posedInterfaces;
 

@@ -25,8 +25,8 @@ public:
     void keep(const SealKey& key) override;
 };
 
-// Keeps all entries in one encrypted file. The key to it lies with the KeyKeeper or, where there is none, in a file
-// that only the player can read.
+// Keeps all entries in one encrypted file. The key to it lies with the KeyKeeper or, if there is none or it fails, in a
+// file that only the player can read.
 class EncryptedStore : public SecureStore {
 public:
     explicit EncryptedStore(Files& files, KeyKeeper* keeper = nullptr) : _files(files), _keeper(keeper) {}

@@ -17,7 +17,7 @@ public:
         : _owner(std::move(owner)), _bytes(bytes), _isInFile(true) {}
 
     std::string_view view() const { return _bytes; }
-    // A FileBytes with this part only: the others are freed.
+    // A FileBytes with this part only, so that the memory of the rest can be freed.
     FileBytes part(std::string_view bytes) const { return _isInFile ? FileBytes(_owner, bytes) : std::string(bytes); }
     void putAway() const;  // frees the pages that were read; the next look reads them again
 

@@ -55,11 +55,12 @@ public:
     void write(const File& file, std::string_view bytes);
     virtual void remove(const File& fileOrFolder) = 0;  // with all it holds; a missing one is no error
 
-    // In the background: one of the two is called, in a later turn.
+    // Opens the file in the background, and calls one of the two in a later turn.
     void openLater(const File& file, Callable<FileBytes&> done, Callable<> failed);
     void removeLater(const File& file);
 
-    // Whether the player lets the game write; where the system asks, the answer comes in a later turn.
+    // Whether the player lets the game write. `requestPermission` asks him if the system demands it, and answers in a
+    // later turn.
     virtual bool isPermitted() const { return true; }
     virtual void requestPermission(Callable<bool> answered);
 

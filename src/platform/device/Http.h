@@ -13,7 +13,7 @@
 namespace korvadia {
 
 struct HttpRequest {
-    std::string url;  // sent exactly as it stands
+    std::string url;  // sent as it stands, but with "%20" for blanks
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
@@ -62,8 +62,8 @@ public:
     // Sends without anyone reading the answer.
     virtual void post(HttpRequest request) = 0;
 
-    // Writes what arrives into the file. `written` is told the size of each block; `ended` comes once, when the file is
-    // closed.
+    // Writes what arrives into the file. `written` is told how many bytes have come since the last time; `ended` comes
+    // once, when the file is closed or the download has failed.
     [[nodiscard]] virtual Ref<HttpDownload> download(const std::string& url, const File& file,
                                                      Callable<std::uint64_t> written,
                                                      Callable<const HttpDownload&> ended) = 0;

@@ -23,14 +23,14 @@ inline constexpr int Delete = 46;
 inline constexpr int Back = 0x01000016;  // of an Android device; Escape on a desktop
 }  // namespace Key
 
-// What is held down meanwhile.
+// The modifier keys that are held down during an event.
 struct Modifiers {
     bool shift = false;
-    bool control = false;  // on an Apple keyboard, the command key
+    bool control = false;  // or the command key of an Apple keyboard
 };
 
 struct KeyEvent {
-    int code = 0;  // one of Key, or a letter's or digit's capital form
+    int code = 0;  // one of Key, or the key's character in ASCII, a letter as a capital
     bool isDown = false;
     bool isRepeated = false;
     Modifiers modifiers;

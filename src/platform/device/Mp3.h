@@ -15,11 +15,11 @@ class Mp3 {
 public:
     static constexpr int RATE = 44100;
 
-    explicit Mp3(std::string bytes);  // throws a std::runtime_error when it is none
+    explicit Mp3(std::string bytes);  // throws a std::runtime_error if the bytes are no MP3
     ~Mp3();
     Mp3(const Mp3&) = delete;
 
-    std::size_t read(std::span<std::int16_t> samples);  // how many there were; 0 at the end
+    std::size_t read(std::span<std::int16_t> samples);  // gives how many samples it has read; 0 at the end
     void rewind();
     double length() const { return _length; }  // in ms
 

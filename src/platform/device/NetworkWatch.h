@@ -12,7 +12,7 @@ public:
     NetworkWatch(Loop& loop, Sleeper& sleeper, Signal<>& changed);
     ~NetworkWatch() override;
 
-    // The names of the connections that carry data, without the machine's loopback.
+    // The names and addresses of the connections that carry data, without the machine's loopback.
     static std::vector<std::string> connections();
 
 private:

@@ -43,15 +43,16 @@ public:
     static constexpr EventId<const PaymentError&> PRODUCTS_REQUEST_FAILED{"PRODUCTS_REQUEST_FAILED"};
     static constexpr EventId<Ref<Purchase>> CONSUME_SUCCESS{"CONSUME_SUCCESS"};
     static constexpr EventId<const PaymentError&> CONSUME_FAILED{"CONSUME_FAILED"};
-    static constexpr EventId<const PaymentError&, Ref<Purchase>> PURCHASE_FAILED{"PURCHASE_FAILED"};  // or none
+    // the purchase may be null
+    static constexpr EventId<const PaymentError&, Ref<Purchase>> PURCHASE_FAILED{"PURCHASE_FAILED"};
     static constexpr EventId<> PURCHASE_CANCELLED{"PURCHASE_CANCELLED"};
-    // how many are open
+    // carries how many purchases are open
     static constexpr EventId<int> PENDING_PURCHASES_REQUEST_SUCCESS{"PENDING_PURCHASES_REQUEST_SUCCESS"};
     static constexpr EventId<const PaymentError&> PENDING_PURCHASES_REQUEST_FAILED{"PENDING_PURCHASES_REQUEST_FAILED"};
     static constexpr EventId<> CONTINUE_PENDING_PURCHASES_FINISHED{"CONTINUE_PENDING_PURCHASES_FINISHED"};
     static constexpr EventId<const std::string&> LOG_ERROR{"LOG_ERROR"};
 
-    // Makes the device's own. A device without a store has none.
+    // Makes the device's store; null if the device has none.
     inline static Ref<PaymentExtension> (*create)() = nullptr;
 
     virtual void initializeService() = 0;

@@ -40,7 +40,7 @@ struct PushGroup {
     std::vector<std::string> payloads;
 };
 
-// The system's push notifications. They and all answers come as events between frames.
+// The system's push notifications. Notifications and answers come as events between frames.
 class PushExtension : public EventSource, public Latest<PushExtension> {
 public:
     enum class Authorisation { NotDetermined, Denied, Authorised, Unknown };

@@ -80,7 +80,7 @@ SDL_Rect fittingSize(bool isHeadless) {
     return {0, 0, std::min(height * 2 / 3, desktop.w), height};
 }
 
-// What becomes readable when the desktop has something to tell.
+// The file descriptor that becomes readable when the desktop has something to tell; -1: there is none.
 int displayDescriptor(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
@@ -113,7 +113,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-    // For good: graphics drivers do not survive being unloaded and loaded again.
+    // SDL's video is never ended: graphics drivers do not survive being unloaded and loaded again.
     const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
     if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) windowFailed("There is no display");
     SDL_StopTextInput();
@@ -133,7 +133,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
     open(fitting.w, fitting.h);
-    // on less, pages don't fit
+    // in a smaller window, pages don't fit
     if (!_isHeadless) SDL_SetWindowMinimumSize(_window, fitting.w * 3 / 5, fitting.h * 3 / 5);
     openWhereItWas();
     _descriptor = displayDescriptor(_window);
@@ -239,10 +239,11 @@ double SdlWindow::refreshRate() const {
 
 void SdlWindow::swap() {
     SDL_GL_SwapWindow(_window);
-    if (_isHeadless) _finish();  // frames would pile up
+    if (_isHeadless) _finish();  // waits for the frame, or frames would pile up
 }
 
-// Only software renderers are asked: those that draw several frames in turn can tell each one's age.
+// Asked only with a software renderer. If it draws into several buffers in turn, it can tell how many frames old the
+// next buffer's picture is; 1: it is the last frame.
 bool SdlWindow::keepsFrame() const {
     if (_isHeadless) return true;
     constexpr int eglDraw = 0x3059, eglBufferAge = 0x313D;

@@ -72,7 +72,8 @@ private:
     void (*_finish)() = nullptr;
     SDL_Cursor* _cursors[3] = {};
     std::deque<SDL_Event> _events;
-    std::vector<std::int64_t> _fingers;  // by id, from 1 on; -1: free
+    // the system's id of each finger; the game's id is the place here + 1. -1: free
+    std::vector<std::int64_t> _fingers;
     std::vector<PointerEvent> _down;
     int _descriptor = -1;
     bool _isHeadless = false;

@@ -20,7 +20,7 @@ public:
     static void end();  // when the speaker ends
     ~EffectPlayer();
 
-    // Gives an id above 0, or -1 when the file is refused. A missing file throws a FileError that names it.
+    // Gives an id above 0, or -1 if the file is empty. A missing file throws a FileError that names it.
     int load(const File& file);
     Signal<int> loadComplete;  // the id, in a later turn
     Signal<int> loadFailed;    // the id of a file that is no sound
@@ -36,7 +36,7 @@ private:
     std::unique_ptr<State> _state;
 };
 
-// An MP3 that is read while it plays. Its fades need no frames.
+// An MP3 that is unpacked while it plays. Its fades go on even if the game draws no frames.
 class StreamedSound : public Counted {
 public:
     struct Settings {
@@ -62,7 +62,7 @@ private:
     std::unique_ptr<State> _state;
 };
 
-// The game's sounds give way to other apps' and to the phone's silent switch.
+// On a phone, the game's sounds leave other apps' sounds alone and obey the silent switch.
 void playAsAmbience();
 
 }  // namespace korvadia

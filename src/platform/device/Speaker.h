@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// One stream of sound. While it is turned on, only the speaker's thread may touch it.
+// One stream of sound. While it is turned on, only the speaker may change it.
 struct Voice {
     virtual ~Voice() = default;
     virtual std::size_t read(std::span<std::int16_t> samples) = 0;  // stereo; less than asked for at the end

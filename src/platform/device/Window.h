@@ -48,7 +48,7 @@ public:
     virtual int height() const = 0;
     virtual void resize(int width, int height) = 0;  // on a desktop
     virtual bool isHeadless() const = 0;
-    virtual double refreshRate() const = 0;  // of the display, a second
+    virtual double refreshRate() const = 0;  // frames that the display shows in a second
 
     // Shows the frame that was drawn. The context stays current on the loop's thread.
     virtual void swap() = 0;

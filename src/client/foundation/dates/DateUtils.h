@@ -12,9 +12,9 @@ struct DateUtils {
     using Offset = std::optional<int>;  // seconds, east of UTC positive
 
     static inline double diffServerTime = 0;        // device clock minus server clock, ms
-    static inline double diffLocalServerToUTC = 0;  // of the server's time zone, ms
+    static inline double diffLocalServerToUTC = 0;  // server's time zone minus UTC, ms
 
-    // The language of dates and numbers.
+    // The language in which dates and times are written.
     static void setLocale(const std::string& locale);
 
     // From seconds; 90061 s give:

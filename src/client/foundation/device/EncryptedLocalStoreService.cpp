@@ -7,7 +7,7 @@ namespace korvadia {
 
 namespace {
 
-// The reason names the key, never the value.
+// If the action fails, the trace names the key, never the value.
 template <class Action>
 bool tryStore(std::string_view property, Action action) {
     try {

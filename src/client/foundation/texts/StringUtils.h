@@ -12,7 +12,7 @@ struct StringUtils {
     static bool search(std::string_view text, std::string_view key, bool caseSensitive = true);
     static int wordCount(std::string_view text);
     static std::string repeat(std::string_view text, int times);
-    static std::string unbroken(std::string_view text);  // blanks in place of line breaks
+    static std::string unbroken(std::string_view text);  // no-break spaces in place of blanks
 
     static bool isWholeNumber(double value);  // within 32 bits
     // In the player's language, as all below.

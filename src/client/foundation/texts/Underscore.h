@@ -30,7 +30,7 @@ Markup _markup(std::string_view id, const Places&... places) {
     };
     return Markup::written(Sprintf::sprintf(_gettext(id), {escaped(places)...}));
 }
-// The singular or plural for this count, which stands for every "%s". The other values fill "%2s" and so on.
+// The singular or plural for this count, which stands for every "%s". The other values fill "%1s", "%2s" and so on.
 std::string _ngettext(std::string_view singular, std::string_view plural, int count);
 template <class First, class... More>
 std::string _ngettext(std::string_view singular, std::string_view plural, int count, const First& first,

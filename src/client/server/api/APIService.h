@@ -12,8 +12,8 @@ class ApiCallRequestedSignal;
 class ApiRequest;
 class LogErrorSignals;
 
-// Every call to a game server goes through here. It ends with exactly one of its callbacks, in a later turn of the
-// loop; only a logout from the world drops calls silently.
+// Every call to the servers goes through here. It ends with exactly one of its callbacks, in a later turn of the loop;
+// only a logout from the world drops calls silently.
 class APIService : public Listener {
 public:
     void doApiCall(const ApiRequest& request);

@@ -25,7 +25,8 @@ public:
         errorData = nullptr;
     }
     bool isFulfilled() const { return callStatus == CALL_FULFILLED; }
-    // Though it has failed: the answer was lost, or came from a new server that demands a new login.
+    // Whether the server may have carried out a call that has failed: the answer was lost, or was a success, but from
+    // an updated server, which demands a new login.
     bool mayBeCarriedOut() const {
         return errorData->is<APIError>() ? responseData.mayBeCarriedOut()
                                          : responseData.status == ApiResponse::OK_STATUS;

@@ -56,8 +56,8 @@ public:
     // For a question that must be answered before an order can go out. The screen takes no taps meanwhile either, but
     // "Retry" always sends the question again.
     ApiRequest& ahead() { return set(kind, Kind::AHEAD_OF_ORDER); }
-    // For a call that nobody waits for, such as the look for news each minute. If the call is lost on its way, it is
-    // sent again until the server answers. The player isn't told of a failure, only `onFailure` is.
+    // For a call that nobody waits for, such as the look for news when something has ended. If the call is lost on its
+    // way, it is sent again until the server answers. The player isn't told of a failure, only `onFailure` is.
     ApiRequest& inBackground() { return set(kind, Kind::BACKGROUND).hideFailureToast(); }
     // The same for a call that is of no use later: if it is lost, it isn't sent again.
     ApiRequest& inBackgroundOnce() { return set(kind, Kind::BACKGROUND_ONCE).hideFailureToast(); }
@@ -84,7 +84,8 @@ public:
     ApiRequest& onSuccess(T* listener, Handler handler, Bound... values) {
         return set(successCallback, Callable<Json>(listener, std::move(handler), std::move(values)...));
     }
-    // The handler takes the error. Without it, a failure is silent.
+    // The handler takes the error. Without a handler, the player is told only that the server has refused the call, by
+    // a toast, or that he has to log in again.
     template <class T, class Handler, class... Bound>
     ApiRequest& onFailure(T* listener, Handler handler, Bound... values) {
         return set(failureCallback, Callable<AError&>(listener, std::move(handler), std::move(values)...));

@@ -123,8 +123,8 @@ void RavenClient::onAnswered(const HttpResponse& response) {
     constexpr int TOO_MANY_REQUESTS = 429;
     _sending = nullptr;
     const bool isRefused = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
-    const bool isOfThisWorld = _waiting.front().service.dsn ==
-                               _service.dsn;  // another world's may fail for long, and must not hold up the rest
+    // a former world's service may fail for long, and must not hold up the reports to this world's
+    const bool isOfThisWorld = _waiting.front().service.dsn == _service.dsn;
     if (isRefused && isOfThisWorld) {
         _sentThisMinute = MOST_A_MINUTE;  // the next try waits for the next minute
         if (!_minute.isRunning()) _minute.start(MINUTE);

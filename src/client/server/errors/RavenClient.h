@@ -40,7 +40,7 @@ public:
 
     // The service's address, "https://KEY@HOST/PROJECT". Throws if the address is malformed.
     void set_dsn(const std::string& dsn);
-    void forgetDsn() { _service = {}; }  // what waits still goes there
+    void forgetDsn() { _service = {}; }  // reports that wait still go there
     bool get_isEnabled() const { return !_service.url.empty(); }
 
     void capture(const RavenReport& report);
@@ -57,7 +57,7 @@ private:
     struct Event {
         std::string likeness;  // equal for reports that go out as one
         JsonValue data;
-        Service service;  // as it was when the report was made: the next world's may be another's
+        Service service;  // the one at the time of the report, as the next world may name another
         int count = 1;
     };
     JsonValue eventFor(const RavenReport& report) const;

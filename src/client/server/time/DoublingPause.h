@@ -7,17 +7,17 @@
 
 namespace korvadia {
 
-// The pauses between questions to a slow server that still lists what has ended. They double from 1 to 30 seconds.
+// The pauses between tries while a server is slow or can't be reached. They double from 1 to 30 seconds.
 class DoublingPause {
 public:
     template <class T, class Handler>
     DoublingPause(T* listener, Handler askAgain) : _timer(listener, std::move(askAgain)) {}
 
-    // Call this after each answer that still lists it.
+    // Call this after each try in vain. `askAgain` is called when the pause is over.
     void start() {
         if (!_timer.isRunning()) _timer.start(std::exchange(_next, std::min(2 * _next, LONGEST)));
     }
-    // for when the question was asked in another way; the next pause isn't any longer for that
+    // for when the next try was made without waiting for the pause's end
     void stop() { _timer.stop(); }
     // For when another try has become promising: the pause ends after the shortest time at the latest.
     void shorten() {
