@@ -87,7 +87,8 @@ private:
         Placed& placed = _placed[i];
         if (placed.state != Placed::OPEN) return;
         LayoutItem& item = _items[i];
-        placed.begin = placed.end = {(item.view.*_direction.get)()};  // for whoever asks in a circle
+        // the present place, which counts if views are anchored to each other in a circle
+        placed.begin = placed.end = {(item.view.*_direction.get)()};
         placed.state = Placed::BUSY;
 
         const LayoutData* data = item.data();

@@ -29,7 +29,7 @@ public:
     virtual void set_label(std::string label) { change(_label, std::move(label), DATA); }
 
     bool get_isSelected() const { return _isSelected; }
-    virtual void set_isSelected(bool isSelected);  // each change tells CHANGE
+    virtual void set_isSelected(bool isSelected);  // each change raises CHANGE
     ButtonState get_state() const;
 
     // The skins of the button's states. A state without a skin takes that of the nearest state, in the end that of

@@ -43,7 +43,8 @@ std::size_t Control::findStyle(std::string_view token) const {
     return std::string::npos;
 }
 
-// Nothing has to be drawn anew, but the queue tells it to those who use the room that a hidden control leaves.
+// Nothing has to be drawn anew, but the queue's listeners have to hear of it: some use the room that a hidden control
+// leaves.
 void Control::set_visible(bool visible) {
     if (visible == get_visible()) return;
     Container::set_visible(visible);
@@ -65,7 +66,7 @@ void Control::setExtent(Extent& extent, double size) {
 
 void Control::stretch(Extent& extent, std::optional<double> size) {
     if (isSame(extent.stretched, size.value_or(NOT_SET))) return;
-    // a group may have measured the size that a layout gave it
+    // the measured size may only be the one that a layout gave: then the group has to measure its own again
     const bool mayHaveForgotten = !size && extent.measured == extent.stretched;
     extent.stretched = size.value_or(NOT_SET);
     if (extent.resolved() == extent.real && !mayHaveForgotten) return;

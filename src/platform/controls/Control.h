@@ -83,7 +83,7 @@ public:
     void stretchWidth(std::optional<double> width) { stretch(_width, width); }
     void stretchHeight(std::optional<double> height) { stretch(_height, height); }
 
-    // Called when another control has taken a touch, to scroll with it: whatever the touch began here is over.
+    // Called when another control has taken the touch, for instance to scroll: whatever the touch began here is over.
     virtual void touchTaken(int touchId) { (void)touchId; }
 
     Rect localBounds() const override { return {0, 0, _width.real, _height.real}; }
@@ -118,7 +118,7 @@ protected:
         return true;
     }
 
-    // Takes a touch for this control: all controls round the touched place hear `touchTaken`.
+    // Takes a touch for this control: the touched control and all those around it hear `touchTaken`, except this one.
     void takeTouch(const Touch& touch);
 
     // Keeps a flag true for as long as this object lives.

@@ -5,7 +5,7 @@ namespace korvadia {
 // Of the screen, as far as the device tells.
 double pixelsPerInch();
 
-// What is more than a tap.
+// A touch that moves further, or stays longer, is no tap.
 double dragDistance();                          // in pixels
 inline constexpr double LONG_PRESS_TIME = 500;  // ms
 

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 // The events of controls. A handler that needs no value takes none.
-inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // a tap; rows raise it with their item, and it bubbles
+inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // a tap; a row's event carries its item, and bubbles
 inline constexpr EventId<> CHANGE{"change"};
 inline constexpr EventId<> RESIZE{"resize"};
 inline constexpr EventId<> BEGIN_INTERACTION{"beginInteraction"};  // the player starts to drag

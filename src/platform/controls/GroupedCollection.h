@@ -29,7 +29,7 @@ public:
     virtual Ref<Counted> getItemAt(Counted* data, int group, int item) = 0;
 };
 
-// The groups of a grouped list, which follows each change.
+// The groups of a grouped list. The list follows each change.
 class GroupedCollection : public Counted, public Listener {
 public:
     explicit GroupedCollection(std::vector<Ref<ItemGroup>> groups = {});

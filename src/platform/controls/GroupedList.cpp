@@ -109,7 +109,7 @@ int GroupedList::rowOf(int group, int item) const {
 }
 
 void GroupedList::onGroupUpdated(int group) {
-    if (!_isCounted) return;  // nothing has been shown
+    if (!_isCounted) return;  // all groups will be read before they are shown
     const Section old = _sections[group], now = readSection(group, old.begin);
     if (now != old) {
         onGroupRemoved(group);

@@ -21,9 +21,9 @@ public:
         set_rowFactory(kind, Factory<ItemRenderer>::of<T>());
     }
 
-    void set_selectedLocation(int group, int item) { selectRow(rowOf(group, item)); }  // -1: none
+    void set_selectedLocation(int group, int item) { selectRow(rowOf(group, item)); }  // group -1: none
 
-    // The row that shows this item, or with item -1 the group's header; null if it is out of view.
+    // The row that shows this item, or with item -1 the group's first row; null if it is out of view.
     ItemRenderer* rowOfLocation(int group, int item) const { return rowAt(rowOf(group, item)); }
 
 protected:

@@ -7,9 +7,8 @@ namespace korvadia {
 
 class ListBase;
 
-// A row of a list. The list makes a few rows, and gives them other items while the player scrolls. Owner, indices and
-// item are set only when the row is in the display tree. In a grouped list a row may also be a group's header or
-// footer.
+// A row of a list. The list makes a few rows, and gives them other items while the player scrolls. It sets owner,
+// indices and item only after it has added the row. In a grouped list a row may also be a group's header or footer.
 class ItemRenderer : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
@@ -61,7 +60,7 @@ protected:
     void draw() override;
     virtual void showItem() {}
     virtual bool takesTaps() const { return get_isEnabled(); }
-    virtual void onTap();  // by default calls the two functions below
+    virtual void onTap();  // by default calls tapped(), then selects the row
     virtual void tapped() { bubble(TRIGGERED, get_data()); }
     void onLeaveStage() override;
     bool isPressed() const { return _tap.isOver(); }

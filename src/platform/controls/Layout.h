@@ -45,7 +45,7 @@ struct LayoutBounds {
     double minWidth = 0, minHeight = 0;
     double maxWidth = std::numeric_limits<double>::infinity(), maxHeight = maxWidth;
 
-    // The group's size for such a content.
+    // The group's size if its content is so large.
     double widthFor(double content) const { return fitted(width, content, minWidth, maxWidth); }
     double heightFor(double content) const { return fitted(height, content, minHeight, maxHeight); }
     static double fitted(double wanted, double content, double least, double most) {
@@ -63,7 +63,7 @@ struct LayoutResult {
 struct LayoutItems {
     std::span<DisplayObject* const> views;
     int first = 0;
-    int count = static_cast<int>(views.size());  // of all
+    int count = static_cast<int>(views.size());  // of all items, also those without a view
 };
 
 struct IndexRange {
@@ -82,7 +82,7 @@ public:
     virtual bool isHorizontal() const { return false; }    // whether more items make the group wider, not higher
     virtual bool stretchesItems() const { return false; }  // across
 
-    // Only for lists. Without support, all rows are made.
+    // Only for lists. A virtual layout needs only the rows in view; for any other, the list makes all rows.
     virtual bool canBeVirtual() const { return false; }
     virtual void set_isVirtual(bool) {}
     virtual bool get_isVirtual() const { return false; }

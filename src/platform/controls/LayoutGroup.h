@@ -10,7 +10,7 @@ namespace korvadia {
 //     auto* bar = screen.add<LayoutGroup>(row(scaled(10)));
 //     bar->add<Button>(_gettext("Cancel"), "cancel-button");
 // Without a size of its own the group is as large as its children need. Touches beside the children go to what lies
-// below the group.
+// below the group, unless the group listens to TOUCH.
 class LayoutGroup : public Control {
 public:
     explicit LayoutGroup(Ref<Layout> layout = {}, std::string styleName = {});

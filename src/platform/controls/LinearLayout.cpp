@@ -13,7 +13,8 @@ struct LinearLayout::Pass {
     const bool isRow;
     std::vector<LayoutItem> items;
     std::vector<double> lengths;
-    double most = INFINITY;  // where the group can't grow on, without gaps and paddings
+    // what the items may take together where the group's height is limited, without gaps and paddings
+    double most = INFINITY;
 
     double along(const LayoutItem& item) const { return isRow ? item.width() : item.height(); }
     double across(const LayoutItem& item) const { return isRow ? item.height() : item.width(); }

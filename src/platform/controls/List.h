@@ -33,7 +33,7 @@ public:
     }
 
     int get_selectedIndex() const { return get_selectedRow(); }
-    void set_selectedIndex(int index) { selectRow(index); }  // -1: none; also where the player may not select
+    void set_selectedIndex(int index) { selectRow(index); }  // -1: none. Works even if the player may not select
     Ref<Counted> get_selectedItem() const;
     void set_selectedItem(const Counted* item) { selectRow(_dataProvider ? _dataProvider->getItemIndex(item) : -1); }
 

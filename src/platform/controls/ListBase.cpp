@@ -330,7 +330,7 @@ void ListBase::noteWhatIsSeen() {
         return;
     }
     std::erase_if(_seen, [&](auto& seen) { return seen.until <= now - SETTLING_TIME; });
-    Seen seen{frame, now, {}};  // on the stage: the list may move, too
+    Seen seen{frame, now, {}};  // the rows' places are kept in the stage's coordinates, as the list may move, too
     for (auto& row : _rows->shown()) seen.rows.emplace_back(row.view->boundsIn(nullptr), row.view->get_data());
     _seen.push_back(std::move(seen));
 }

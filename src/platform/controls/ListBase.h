@@ -13,7 +13,8 @@ public:
     explicit ListBase(std::string styleName = {});
 
     const Ref<Layout>& get_layout() const;
-    // Only items in view have rows, unless the layout can't do so or is told not to.
+    // Makes the layout virtual if it can be: only items in view have rows. `set_isVirtual(false)` afterwards gives all
+    // items rows.
     void set_layout(Ref<Layout> layout);
 
     bool get_isSelectable() const { return _isSelectable; }
@@ -38,7 +39,7 @@ protected:
     virtual const Factory<ItemRenderer>& factoryFor(const Place& place) const = 0;
     virtual int typicalIndex() const { return 0; }
 
-    // What has happened to the data.
+    // Subclasses call these when their data have changed.
     void rowsReplaced();
     void rowsInserted(int layoutIndex, int count);
     void rowsRemoved(int layoutIndex, int count);
@@ -52,7 +53,7 @@ protected:
 
     // These three keep a row where the player sees it, while others come and go: the index of a row in view (-1: none),
     // its place, and the way back to that.
-    int firstInView(int from = 0);  // -1: none
+    int firstInView(int from = 0);  // the first from this index on
     double placeInView(int index) const;
     void returnToPlace(int index, double placeInView);
 

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// An event name for each class of rows.
+// An event name for each class of items.
 template <class T>
 constexpr std::string_view tapOf() {
     return __PRETTY_FUNCTION__;

@@ -19,7 +19,7 @@ private:
     struct Seen {
         int index;
         double size;
-        double sum;  // how much this row and the stored ones before it add to the typical heights
+        double sum;  // the heights of this row and all stored ones before it, together
     };
     int place(int index) const;
     void sumFrom(int place);

@@ -55,8 +55,8 @@ public:
     DisplayObject* get_activeScreen() const { return _active.get(); }
     const std::string& get_activeScreenID() const { return _activeID; }
 
-    // Moves from the old screen to the new one, either of which may be null, and calls back at the end. If it is called
-    // again during a movement, it begins anew from there.
+    // Moves from the old screen to the new one, either of which may be null, and calls back at the end. A call during a
+    // movement ends that movement, and begins with the screens where they are.
     using Transition = Callable<DisplayObject*, DisplayObject*, Callable<>>;
     void set_transition(Transition transition) { _transition = std::move(transition); }
 

@@ -84,7 +84,7 @@ int Scroller::Axis::nearestPage(double at) const {
     return view > 0 ? std::clamp(int(std::floor(at / view + 0.5)), 0, lastPage()) : 0;
 }
 
-// After the content has become smaller.
+// Keeps the position within a content that has become smaller. True: the position has changed.
 bool Scroller::Axis::keepWithin() {
     const double before = position;
     if (motion == SPRINGS) {
@@ -116,8 +116,8 @@ void Scroller::moved() {
 Rect Scroller::get_view() const { return {_across.position, _down.position, _across.view, _down.view}; }
 
 // How the content's size follows the scroller's. If the scroller has a size of its own, the content is at least as
-// large. It is exactly as large if it can't be scrolled, or its layout does not grow. While scrolling is switched off,
-// a content that was scrolled keeps its size.
+// large. It is exactly as large if it can't be scrolled, or its layout does not grow in this direction. While scrolling
+// is switched off, a content that was scrolled keeps its size.
 ViewPort::Fit Scroller::fitFor(const Axis& axis, const ViewPort& viewPort) const {
     const bool isAcross = &axis == &_across;
     if (std::isnan(isAcross ? get_givenWidth() : get_givenHeight())) return ViewPort::Fit::free;

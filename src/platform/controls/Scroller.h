@@ -56,13 +56,13 @@ public:
     void set_clipsContent(bool clips) { change(_clipsContent, clips, STYLES); }
     void set_padding(const Insets& padding) { change(_padding, padding, SIZE); }
     const Insets& get_padding() const { return _padding; }
-    // The padding scrolls with the content, which is seen up to the edges.
+    // Inside, the padding scrolls with the content, which is then seen up to the edges.
     void set_isPaddingInside(bool isInside) { change(_isPaddingInside, isInside, SIZE); }
     void set_snapsToPixels(bool snaps) { _snapsToPixels = snaps; }
     void set_maxThrowSpeed(double pixelsPerMs) { _maxThrowSpeed = pixelsPerMs; }
 
-    // Has the scroller stop at whole pages, each as large as the view. From this speed on, a throw leads one page
-    // further.
+    // Has the scroller stop at whole pages, each as large as the view. A throw leads one page further if it is at least
+    // as fast as the least velocity below.
     void set_snapsToPages(bool snaps) { change(_snapsToPages, snaps, SIZE); }
     double get_pageWidth() const { return _across.view; }
     int get_horizontalPageIndex() const { return _across.pageIndex; }

@@ -28,7 +28,7 @@ void Slider::setValue(double value) {
 void Slider::set_value(double value) {
     _wanted = value;
     setValue(limited(stepped(limited(value))));
-    if (_wanted != _value) invalidate(DATA);  // the pass forgets what did not fit
+    if (_wanted != _value) invalidate(DATA);  // the next pass forgets a value that did not fit
 }
 
 void Slider::setExactValue(double value) {

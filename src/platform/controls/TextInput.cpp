@@ -20,7 +20,7 @@ namespace korvadia {
 namespace {
 
 constexpr double BLINK_TIME = 530;  // ms
-constexpr int MOUSE = 0;            // as a touch
+constexpr int MOUSE = 0;            // the id of its touches
 constexpr int LINES_A_NOTCH = 2;    // of the wheel
 constexpr int FIRST = 100;          // priority: while a field has the keyboard, it hears each key first
 
@@ -151,7 +151,7 @@ Point TextInput::roomOfText() const {
     return {room.x, _isMultiline && room.y > line ? std::floor(room.y / line + 1e-6) * line : room.y};
 }
 
-// Moves the text so that the caret is in view, unless the player has scrolled the text.
+// Scrolls the text so that the caret is in view, or without the focus to its beginning.
 void TextInput::placeText() {
     const Point room = roomOfText();
     if (!_isMultiline) _field->set_wrapWidth(std::nullopt);
@@ -424,7 +424,7 @@ int TextInput::wordFrom(int index, bool isForth) const {
     return index;
 }
 
-// The place beside the caret. A masked text moves by single characters, so as not to show where its words end.
+// The place beside the caret. A masked field shows only dots, so characters are counted in the text itself.
 int TextInput::beside(CaretStep step) const {
     if (!_isMasked) return _field->get_caretBeside(_caret, step);
     const bool isForth = step == CaretStep::forth || step == CaretStep::right;

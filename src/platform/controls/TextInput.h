@@ -19,7 +19,7 @@ struct TextEvent;
 // A text that the player writes. Positions in it count UTF-16 code units; a line break is "\n".
 class TextInput : public Control {
 public:
-    static constexpr EventId<> READY{"ready"};  // once, in a later turn after the field was made
+    static constexpr EventId<> READY{"ready"};  // once, in the turn after `initialize`
     static constexpr EventId<> TEXT_EDITED{
         "textEdited"};                          // the player has changed the text; CHANGE also comes when code does
     static constexpr EventId<> ENTER{"enter"};  // the return key of a single line
@@ -34,7 +34,8 @@ public:
     void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                   // 0: no limit
     void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }    // "A-Za-z0-9"; empty: all
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
-    void set_numberOfLines(int lines);  // the visible lines of a field without a set height
+    // the visible lines of a field without a set height; more than one makes it multi-line
+    void set_numberOfLines(int lines);
 
     // Looks.
     void set_textFormat(Ref<const TextFormat> format) { change(_format, std::move(format), STYLES); }
@@ -56,12 +57,11 @@ public:
     ReturnKey returnKeyLabel = ReturnKey::normal;
     bool autoCorrect = false;
 
-    // Gives this field the keyboard. FOCUS_OUT of the old field comes before the tap that has taken the focus away is
-    // told.
+    // Gives this field the keyboard. If the player then taps elsewhere, FOCUS_OUT comes before the tap takes effect.
     void assignFocus();
     void clearFocus();
-    // For a field that has opened by a mouse click: what is typed next replaces the old text, and the back key also
-    // leaves the field's screen. After a tap by a finger this does nothing, as a phone's keyboard would hide the page.
+    // For a field whose page was opened by a mouse click: what is typed next replaces the old text, and the back key
+    // also leaves the page. After a tap by a finger this does nothing, as a phone's keyboard would hide the page.
     void awaitTyping();
     bool hasFocus() const;
     static TextInput* get_focused();

@@ -11,9 +11,10 @@ namespace korvadia {
 
 // Gives each control below a root its look, once, when the control first enters the display tree:
 //     theme.set<Button>("cancel-button", [](Button& button) { button.set_skin(make<Scale9Image>(red)); });
-// The theme looks for a row of the control's class with one of its style names, in their order; then for the class's
-// row without a name; then the same for its base class. Rows of `setForAll`, which count for a class with all
-// subclasses, run before that.
+// Each `set` is a row of a table. The theme takes the row for the control's class and one of its style names, in their
+// order; else the class's row without a name; else it looks in the same way at the base class. Rows of `setForAll`
+// count for a class with all subclasses, and run before that; a class that has some is the last one at which the theme
+// looks.
 class Theme : public ViewLife {
 public:
     explicit Theme(DisplayObject& root);

@@ -50,7 +50,7 @@ void ToggleGroup::onChange(Event& event) {
     if (button.get_isSelected())
         select(button);
     else if (&button == _selected)
-        button.set_isSelected(true);  // the first button of a group is selected at once
+        button.set_isSelected(true);  // one button of a group always stays selected
 }
 
 void ToggleGroup::select(ToggleButton& button) {

@@ -4,8 +4,7 @@
 
 namespace korvadia {
 
-// The content of a scroller: a group that is at least as large as the visible part. It has a layout, or is a plain
-// container whose size the owner sets.
+// The content of a scroller: a group that can follow the size of the visible part.
 class ViewPort : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;

@@ -47,7 +47,7 @@ void AnimationClock::remove(const Animated* animated) {
     if (!_advancing) std::erase(_all, nullptr);
 }
 
-// Empties the place before the animation ends: with it may end others of this clock, which are then removed, too.
+// Empties the place first: when the animation is deleted, that may remove other animations from this clock, too.
 void AnimationClock::drop(Ref<Animated>& animated) {
     const Ref<Animated> leaving = std::exchange(animated, nullptr);
     leaving->_clock = nullptr;

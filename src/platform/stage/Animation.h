@@ -13,10 +13,10 @@ class AnimationClock;
 class Animated : public Counted {
 public:
     virtual void advance(double seconds) = 0;
-    virtual bool isFinished() const { return false; }  // the clock takes it off, then tells its completion
+    virtual bool isFinished() const { return false; }  // true: the clock removes the animation, then calls finished()
     virtual void finished() {}
-    virtual const void* target() const { return nullptr; }  // what removeAll(target) means
-    // Whether the motion ends soon: then it gets every frame that the display can show.
+    virtual const void* target() const { return nullptr; }  // the object that removeAll() and containsTarget() look for
+    // Whether the stage ticks at its high rate for this animation, so that it looks smooth.
     virtual bool isBrisk() const { return false; }
 
     AnimationClock* get_clock() const { return _clock; }
@@ -26,7 +26,8 @@ public:
 private:
     friend class AnimationClock;
     AnimationClock* _clock = nullptr;
-    double _late = 0;  // seconds from the clock's last advance to the moment in which this was added
+    // seconds from the clock's last advance to the moment when this was added or resumed: they don't count
+    double _late = 0;
     bool _paused = false;
 };
 
@@ -51,7 +52,8 @@ private:
 // begins with the next; adding one twice changes nothing.
 class AnimationClock {
 public:
-    static constexpr double rounding = 1e-6;  // what many small steps may miss of a time
+    // seconds by which rounding errors may make the sum of many small steps too short
+    static constexpr double rounding = 1e-6;
 
     AnimationClock() = default;
     AnimationClock(const AnimationClock&) = delete;

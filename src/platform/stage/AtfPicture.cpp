@@ -69,7 +69,8 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
     const auto unpackedLater = [&](const Rect& part, bool isTile) {
         auto place = make<TexturePlace>(int(part.width), int(part.height), isTile);
-        place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};  // keeps this picture until the part is shown
+        // keeps this picture for as long as the part exists
+        place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};
         return place;
     };
     const auto place = unpackedLater(inside, false);

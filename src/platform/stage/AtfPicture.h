@@ -10,8 +10,8 @@
 
 namespace korvadia {
 
-// The picture of an ATF file, from which parts are taken. A GPU gets the blocks that it reads by itself; for software,
-// which draws plain pixels fastest, each part is unpacked when it is first shown.
+// The picture of an ATF file, from which parts are taken. A GPU gets the compressed blocks as they are. A software
+// renderer draws plain pixels fastest, so each part is unpacked when it is first shown.
 class AtfPicture : public Counted, public Listener {
 public:
     // Loads over several turns and then calls `ready`. A file of another kind throws at once.
@@ -28,7 +28,8 @@ private:
     int _width = 0, _height = 0;
     std::span<const std::uint8_t> blocks() const;
 
-    FileBytes _blocks;      // of the GPU's family; kept, as the GPU may lose its textures
+    // the compressed blocks; kept, as parts are unpacked from them, and the GPU may lose its textures
+    FileBytes _blocks;
     Ref<Texture> _texture;  // none: parts are unpacked
     Callable<> _ready;
     bool _isLookedAt = false;  // a part was unpacked in this turn

@@ -14,7 +14,7 @@ void addStops(cairo_pattern_t* pattern, std::span<const GradientStop> gradient) 
                                           (color & 255) / 255.0, alpha);
 }
 
-// Fills a pie of a square picture and gives up the pattern.
+// Draws a sector of a disc into a new square picture, and frees the pattern.
 Bitmap filledPie(int radius, double from, double to, cairo_pattern_t* pattern) {
     const int size = 2 * radius;
     Bitmap bitmap{size, size, std::vector<std::uint8_t>(std::size_t(size) * size * 4)};

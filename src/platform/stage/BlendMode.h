@@ -12,7 +12,7 @@ struct BlendMode {
     unsigned destination;
 
     // Known from the start: "none", "normal", "add", "multiply", "screen", "erase", "mask" and "maskinverted".
-    static const BlendMode* named(std::string_view name);  // none: unknown
+    static const BlendMode* named(std::string_view name);  // null: there is no such mode
     // Adding a name again changes its factors.
     static const BlendMode* add(std::string name, unsigned source, unsigned destination);
 };

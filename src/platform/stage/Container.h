@@ -30,7 +30,8 @@ public:
         return child.get();
     }
 
-    // A child of this container moves to the place given, without events. One that has another parent leaves it first.
+    // A child of this container moves to the given place, without events. A child of another container leaves that one
+    // first.
     void addChild(Ref<DisplayObject> child) { addChildAt(std::move(child), numChildren()); }
     virtual void addChildAt(Ref<DisplayObject> child, int index);
     virtual void removeChild(DisplayObject* child, bool dispose = false);
@@ -46,7 +47,7 @@ public:
     DisplayObject* childNamed(std::string_view name) const;
     bool contains(const DisplayObject* object) const;  // at any depth, itself included
 
-    // Only what lies in this rectangle is drawn and touched, in its own coordinates.
+    // Only what lies in this rectangle is drawn and touched. It is in the container's own coordinates.
     const std::optional<Rect>& get_clip() const { return _clip; }
     void set_clip(std::optional<Rect> clip);
 

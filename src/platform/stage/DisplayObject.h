@@ -96,10 +96,10 @@ public:
     void set_includeInLayout(bool include);
 
     Container* get_parent() const { return _parent; }
-    DisplayObject* get_root();  // the topmost parent: on the stage, the stage's child
+    DisplayObject* get_root();  // the topmost parent, or the object itself; the stage doesn't count
     Stage* get_stage() const { return _stage; }
     bool get_hasVisibleArea() const { return _visible && _alpha > 0 && _scaleX != 0 && _scaleY != 0; }
-    bool isVisibleOnStage() const;  // on the stage, and nothing above hides it
+    bool isVisibleOnStage() const;  // on the stage, with neither the object nor a parent switched invisible
     void removeFromParent(bool dispose = false);
 
     // Removes all listeners and disposes the children. A second call does nothing.

@@ -18,7 +18,7 @@ namespace korvadia {
 namespace {
 
 struct FontFamily {
-    std::string names;  // as the files have them, in the order of adding
+    std::string names;  // the names in the font files, separated by commas, in the order of adding
     bool capitals = false;
 };
 
@@ -26,8 +26,9 @@ struct FontShelf {
     std::map<std::string, FontFamily, std::less<>> families;
     std::vector<std::string> files;
     PangoContext* contexts[2] = {};
-    FcConfig* config = nullptr;     // of our fonts
-    FcCharSet* toBorrow = nullptr;  // signs of the device's fonts, without those that were asked for or came along
+    FcConfig* config = nullptr;  // of our fonts
+    // signs of the device's fonts that were neither asked for yet, nor came with a borrowed font
+    FcCharSet* toBorrow = nullptr;
     std::map<std::tuple<std::string, bool, bool, int>, std::pair<double, double>> heights;
 };
 
@@ -49,7 +50,8 @@ std::string familyInFile(const std::string& file) {
     return family;
 }
 
-// Pictures in place of outlines come in one size.
+// A font of pictures instead of outlines, such as emojis, has a single size. This rule scales its letters to the size
+// that the text wants.
 constexpr char pictureFontRule[] = R"(<fontconfig><match target="font">
     <test name="outline"><bool>false</bool></test>
     <edit name="enlarged"><divide><name target="pattern">pixelsize</name><name target="font">pixelsize</name></divide></edit>
@@ -74,7 +76,7 @@ FcCharSet* signsOfDevice() {
     return signs;
 }
 
-// No config: the device's.
+// Without a config, the context has the device's fonts.
 PangoContext* newFontContext(FcConfig* config) {
     PangoFontMap* const map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
     if (config) pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
@@ -165,7 +167,8 @@ PangoFontDescription* Fonts::describe(const TextFormat& format, Source source) {
     const bool isOurs = source == Source::embedded && family != families.end();
     pango_font_description_set_family(description, (isOurs ? family->second.names : format.font).c_str());
     pango_font_description_set_absolute_size(description, std::max(1.0, format.size) * PANGO_SCALE);
-    // Said in either case: a run takes what it doesn't say from the first one.
+    // Set even if normal: where a run's description leaves something open, the run looks like the first one of the
+    // text.
     pango_font_description_set_weight(description, format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
     pango_font_description_set_style(description, format.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     return description;
@@ -177,7 +180,7 @@ bool Fonts::hasCapitals(const TextFormat& format) {
     return family != families.end() && family->second.capitals;
 }
 
-// The family's first font decides, so that a sign from another one leaves the lines where they are.
+// The family's first font decides, so that a sign from another font doesn't move the lines.
 Fonts::Height Fonts::height(const TextFormat& format, Source source) {
     const auto key = std::tuple(format.font, format.bold, format.italic, static_cast<int>(source));
     auto& heights = fontShelf().heights;

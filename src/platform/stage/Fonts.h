@@ -9,8 +9,8 @@ namespace korvadia {
 
 struct TextFormat;
 
-// The fonts that the app brings along, by the names that texts know them by. For signs that they all lack, fonts of the
-// device join them.
+// The fonts that the app brings along, under the names that text formats use. For signs that none of them has, fonts of
+// the device are added.
 class Fonts {
 public:
     enum class Letters {
@@ -26,12 +26,12 @@ private:
     enum class Source { embedded, device };
     static Source sourceFor(const TextFormat& format, bool embedFonts);
     static PangoContext* context(Source source);
-    // Looks for a font of the device with this sign, once. False: nothing has changed.
+    // Adds a font of the device that has this sign; each sign is looked for only once. False: nothing has changed.
     static bool borrow(char32_t sign);
     static bool isEmoji(char32_t sign);
     static PangoFontDescription* describe(const TextFormat& format, Source source);
     static bool hasCapitals(const TextFormat& format);
-    // Of a line, for a font size of 1.
+    // The height of a line, for a font size of 1.
     struct Height {
         double ascent, descent;
     };

@@ -17,8 +17,8 @@ public:
     }
 
     void begin(int width, int height, std::uint64_t background);
-    void add(const Rect& pixels, std::uint64_t look);  // the lowest first
-    bool end();                                        // false: so much has changed that drawing everything is cheaper
+    void add(const Rect& pixels, std::uint64_t look);  // called in the order of drawing
+    bool end();  // false: drawing everything is cheaper, or no last frame is known
     const std::vector<Rect>& get_areas() const { return _areas; }  // they may overlap
     void forget() { _last.clear(); }
 

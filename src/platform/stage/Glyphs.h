@@ -9,7 +9,7 @@ namespace korvadia {
 
 // A drawn letter: how much of each pixel it covers or, for emojis, a coloured picture.
 struct Glyph {
-    int left = 0, top = 0;  // from the pen's whole pixel to the picture, down from the baseline
+    int left = 0, top = 0;  // the picture's corner: to the right of the pen's whole pixel, and below the baseline
     int width = 0, height = 0;
     std::vector<std::uint8_t> coverage;
     std::vector<std::uint32_t> picture;  // RGBA in the order of its bytes, multiplied by alpha
@@ -22,7 +22,7 @@ public:
     static constexpr int places = 4;
     // Good until forgetSome() is called.
     static const Glyph& get(PangoFont* font, std::uint32_t glyph, int place, double scale);
-    static void forgetSome();  // called now and then: frees memory if there are very many letters
+    static void forgetSome();  // frees all letters if they take very much memory; called before each drawing of a text
 };
 
 }  // namespace korvadia

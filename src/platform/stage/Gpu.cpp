@@ -92,8 +92,9 @@ void main() { color = RESULT; }
 )";
 constexpr const char* uprightResults[] = {"", "tint * texture(pages[0], place.xy)", "texture(pages[0], place.xy)",
                                           "tint"};
-constexpr double worthACall = 64 * 64;  // pixels that a software renderer draws faster by a program of their own
-constexpr int quadsForSoftware = 170;   // in one call: with more, Mesa no longer finds out that all are upright
+// pixels: from so many on, a simpler program saves a software renderer more than its draw call costs
+constexpr double worthACall = 64 * 64;
+constexpr int quadsForSoftware = 170;  // in one call: with more, Mesa no longer finds out that all are upright
 
 constexpr char headForSoftware[] = R"(#version 300 es
 precision highp float;
@@ -340,7 +341,7 @@ void Gpu::dropPage(const TexturePage* page) {
     std::erase_if(_pages, [&](auto& known) { return known == page; });
 }
 
-// Arrays go as a whole.
+// An array can be freed only as a whole.
 void Gpu::dropEmptyPages() {
     const auto isIdle = [&](const TextureArray* array) {
         return std::ranges::none_of(_pages, [&](auto& page) { return page->array == array && !page->isEmpty(); });

@@ -16,7 +16,7 @@ namespace korvadia {
 
 struct BlendMode;
 
-// The four corners of a picture as the GPU reads them.
+// One corner of a picture, as the GPU reads it.
 struct Vertex {
     float x, y;                                   // in pixels
     float u, v;                                   // in texels
@@ -43,7 +43,7 @@ public:
     bool isSoftware() const { return _isSoftware; }
     PixelFormat pictureFormat() const { return _pictureFormat; }  // the best format for atlases
 
-    // Room for a picture on a shared page, or on a page of its own if it is larger than those.
+    // Room for a picture on a shared page, or on a page of its own if it is too large or sharing would waste memory.
     Ref<TexturePlace> take(PixelFormat format, int width, int height);
     // A page for this picture alone, so that the picture can be drawn into while others are read.
     Ref<TexturePlace> takeOwn(PixelFormat format, int width, int height);
@@ -64,7 +64,8 @@ public:
         unsigned frameBuffer = 0;
         int width = 0, height = 0;
     };
-    void set_target(const Target& target);  // what was gathered for a picture is drawn first
+    // what was gathered before is drawn first; only a software renderer's window frame waits
+    void set_target(const Target& target);
     const Target& get_target() const { return _target; }
     void clear(Color color, double alpha);
 
@@ -78,8 +79,8 @@ public:
     // What a GPU program can draw. A software renderer is several times faster with programs that can do little.
     enum class Skill {
         all,
-        tinting,  // upright pictures in one colour that read only their own texels
-        copying,  // the same, but in the pictures' own colours
+        tinting,  // upright pictures, tinted by one colour, that read only their own texels
+        copying,  // the same, but in the pictures' own colours, and not faded
         filling,  // upright rectangles without a picture, in one colour
     };
     struct Look {
@@ -89,12 +90,13 @@ public:
         double pixels = 0;         // how many pixels it covers; needed for the simpler skills only
         Rect scissor{};            // empty: none
     };
-    // Gives room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are filled in.
+    // Gives four vertices for the caller to fill: top left, top right, bottom left, bottom right. Only `layer`, `unit`,
+    // `plain` and `multiplied` are set already.
     Vertex* quad(const TexturePlace* place, const Look& look);
     void flush();  // draws what was gathered
 
     // For views that draw with a GPU program of their own.
-    Matrix screenMatrix() const;  // from the target's pixels
+    Matrix screenMatrix() const;  // from the target's pixels to OpenGL's coordinates
     void blendStraight(const BlendMode& blend) const;
     void scissor(const Rect& pixels) const;  // empty: none
 
@@ -138,8 +140,9 @@ private:
     int _quads = 0;
     std::vector<Batch> _batches;
     std::vector<Ref<const TexturePlace>> _gathered;  // hold the textures' places until the batches are drawn
-    std::optional<Color> _background;                // set while nothing of the window's frame has been drawn
-    std::vector<std::uint64_t> _looks;  // a checksum for each quad of that frame, over what its vertices don't say
+    std::optional<Color> _background;  // in software: set while nothing of the window's frame has been drawn
+    // for each quad what its vertices don't say: the edition of its pixels, and the filter
+    std::vector<std::uint64_t> _looks;
     // while a picture is drawn into: how many batches belong to the window's frame, and wait
     std::size_t _waitingBatches = 0;
     FrameChanges _changes;

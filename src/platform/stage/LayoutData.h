@@ -59,7 +59,7 @@ public:
     LayoutData& sides(double offset) { return left(offset).right(offset); }
     LayoutData& fill(double offset = 0) { return sides(offset).top(offset).bottom(offset); }
 
-    // The view's share of the room that the other views leave.
+    // The view's size in percent of the group's; along a row or column, of the room that the other views leave.
     LayoutData& percentWidth(std::optional<double> percent) { return set(_percentWidth, percent); }
     LayoutData& percentHeight(std::optional<double> percent) { return set(_percentHeight, percent); }
 
@@ -69,7 +69,7 @@ public:
 
     Signal<> changed;
 
-    // For a picture that a layout has stretched: the size that it got, and the one that it had before.
+    // For a picture that a layout has stretched: the size that it had before, and the one that the layout gave it.
     struct Stretch {
         double own = 0;
         std::optional<double> to;

@@ -20,7 +20,7 @@ public:
 
     void addFrame(Ref<Texture> frame) { addFrameAt(get_numFrames(), std::move(frame)); }
     void addFrameAt(int index, Ref<Texture> frame);
-    void removeFrameAt(int index);  // the last frame can't be removed
+    void removeFrameAt(int index);  // a clip's only frame can't be removed
     int get_numFrames() const { return static_cast<int>(_frames.size()); }
 
     int get_currentFrame() const { return _current; }

@@ -128,8 +128,8 @@ Color tinted(Color color, Color by) {
 
 constexpr double worthBands = 32 * 32;  // pixels
 
-// Without a GPU, moves a picture to whole pixels: reading single texels saves most of the time. False: the picture is
-// stretched.
+// Whether a picture can do without smoothing, as each pixel shows one texel. For a software renderer, which then saves
+// most of its time, the picture is moved to whole pixels.
 bool sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
     const bool isSharp = x.isSharp() && y.isSharp();
     if (!isSharp && !(gpu.isSoftware() && mayMove && x.isOneToOne() && y.isOneToOne())) return false;
@@ -259,7 +259,7 @@ const Painter::Piece& Painter::Piece::stand(const Span& x, const Span& y) {
     return *this;
 }
 
-// What the clip hides is cut off here, so that lists and screens still go to the GPU together.
+// Cuts off what the clip hides. Left to the GPU, the clip would need a draw call of its own.
 bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     Span &x = piece.x, &y = piece.y;
     const Matrix& matrix = _state.matrix;
@@ -283,7 +283,8 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     return true;
 }
 
-// Cuts a large stretched picture into several quads, if most of it can then be drawn by a simpler program.
+// Finds the simplest program that can draw the piece. A large stretched picture counts as simple: draw() cuts it into
+// bands.
 void Painter::spareSkill(const Picture& picture, Piece& piece) const {
     Gpu::Look& look = piece.look;
     look.pixels = std::abs((piece.x.atEnd - piece.x.at) * (piece.y.atEnd - piece.y.at));

@@ -11,7 +11,7 @@ namespace korvadia {
 
 class Animated;
 
-// A value that is drawn anew for each particle, evenly from value - variance to value + variance.
+// A value that is chosen anew for each particle, evenly from value - variance to value + variance.
 struct Varied {
     double value = 0, variance = 0;
 };
@@ -31,7 +31,7 @@ struct ParticleConfig : Counted {
     Varied angle, speed;
     Point gravity;
     Varied radialAcceleration;      // away from the source
-    Varied tangentialAcceleration;  // sideways, round the emitter
+    Varied tangentialAcceleration;  // sideways, round the source
     Varied startSize{20}, finishSize{20};
     Varied startRotation, finishRotation;
     ParticleColor startColor, startColorVariance{0, 0, 0, 0};

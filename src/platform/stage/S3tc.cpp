@@ -29,7 +29,8 @@ std::uint32_t withAlpha(std::uint32_t color, std::uint32_t alpha) {
     return outer | green | alpha << 24;
 }
 
-// Two alphas with six between them, or with four and both extremes; two colours with two between them.
+// A block holds two alphas, with six between them, or with four and both extremes; and two colours, with two between
+// them.
 void unpackBlock(const std::uint8_t* bytes, std::array<std::uint32_t, 16>& pixels) {
     std::uint64_t alphaOf = 0;
     std::uint32_t pair = 0, colorOf = 0;

@@ -20,7 +20,7 @@ class Window;
 // The root of the display tree, and what moves and draws it. A frame in which nothing changed is not drawn.
 class Stage : public Container {
 public:
-    // The signal of each tick. There are none while nobody listens and nothing moves on the clock.
+    // The signal of each tick. The stage doesn't tick while nobody listens and nothing moves on the clock.
     class FrameSignal : public Signal<double> {
     public:
         explicit FrameSignal(Stage& stage) : _stage(stage) {}
@@ -43,7 +43,7 @@ public:
     explicit Stage(Window& window);
     ~Stage() override;
     static Stage& current();
-    static Stage* latest();  // the same, or none
+    static Stage* latest();  // null: there is no stage
 
     double get_stageWidth() const;
     double get_stageHeight() const;
@@ -64,22 +64,22 @@ public:
     DisplayObject* get_cover() const;
 
     AnimationClock& clock();
-    // The engine's life. While it is stopped nothing is drawn and the animation clock stands still.
+    // While the stage is stopped, its animation clock stands still, and only an exposed window is drawn again.
     void start();
     void stop();
     bool isRunning() const;
 
     // Each frame in this order: the animation clock, `onFrame`, `validate`, drawing.
-    FrameSignal onFrame{*this};  // seconds since the last one, at every tick of the frame rate
+    FrameSignal onFrame{*this};  // at every tick, with the seconds since the last one
     Signal<> validate;           // controls bring themselves up to date
     Signal<> resized;            // the stage or its window area
-    Signal<> contextCreated;     // the GPU has lost everything, or is new
+    Signal<> contextCreated;     // the GPU had lost everything, and the stage's pictures are back
 
     // Tells `life` of each view that enters or leaves the stage; several are told in the order of adding.
     void addLife(ViewLife* life);
     void removeLife(ViewLife* life);
 
-    // Something looks different from now on.
+    // Has `validate` run soon, without waiting for the next tick. Draws only if something has changed.
     void requestFrame();
     // Advances the stage by so many seconds and draws if something has changed. The loop does this by itself; tests and
     // tools may do it, too.
@@ -93,7 +93,7 @@ public:
     int get_drawnFrames() const;
     int get_drawCalls() const;  // of the last drawn frame
 
-    // A finger as the window reports it. Tests report fingers, too.
+    // What a finger does, at a place of the stage. The window reports fingers, and so do tests.
     struct Finger {
         int id;
         TouchPhase phase;

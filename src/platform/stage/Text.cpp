@@ -95,7 +95,7 @@ void Text::draw(Painter& painter) {
     // Letters are drawn anew for the size at which they are shown, so that they stay sharp. The size is rounded, so
     // that a growing text is not drawn anew in each frame.
     const double shown = std::max(std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d));
-    const double unit = get_stage() ? get_stage()->get_contentScale() : 1;  // as a text at rest is shown
+    const double unit = get_stage() ? get_stage()->get_contentScale() : 1;  // pixels of the window to one of the stage
     const double scale = std::clamp(std::ceil(shown / unit * 2 - 0.01) / 2 * unit, smallestScale, largestScale);
     if (!_picture || _scale != scale) drawAt(scale);
     if (_restorations != _picture->get_restorations()) {

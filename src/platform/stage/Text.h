@@ -35,9 +35,9 @@ public:
     void set_embedFonts(bool embedFonts);  // without: the device's own fonts
     bool get_wordWrap() const { return _wordWrap; }
     void set_wordWrap(bool wordWrap);
-    // The room that the lines may take; none: as much as they need.
+    // The width that the lines may take; none: as much as they need.
     void set_wrapWidth(std::optional<double> width);
-    void set_snapToPixels(bool snap);  // letters stand on whole pixels of the screen; on by itself
+    void set_snapToPixels(bool snap);  // letters stand on whole pixels of the screen; on by default
 
     // Exact, and laid out at once if need be.
     double get_textWidth() const;
@@ -64,8 +64,8 @@ public:
 
 protected:
     void draw(Painter& painter) override;
-    // Called each time the text has been drawn anew. `restored`: only because the GPU had lost its picture. A subclass
-    // that adds views over the text here calls validate() before the frame.
+    // Called when the text is first drawn after a change: by validate(), or else while a frame is drawn. `restored`:
+    // the text was drawn again only because the GPU had lost its picture.
     virtual void onTextDrawn(bool restored) { (void)restored; }
 
 private:

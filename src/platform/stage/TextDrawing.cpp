@@ -16,7 +16,7 @@ namespace {
 constexpr int largestTextWidth = 4096;
 
 struct Stamp {
-    const Glyph* glyph;  // null: everything is covered
+    const Glyph* glyph;  // null: a filled rectangle, as for an underline
     int x, y, width, height;
     Color color;
 };

@@ -33,7 +33,7 @@ std::unordered_set<TextLayout*, LookHash, LookEqual>& sharedLayouts() {
     return layouts;
 }
 
-// Layouts that nobody reads now, by the source of their fonts.
+// Pango's layouts that no text uses now, by the source of their fonts.
 std::vector<PangoLayout*>& spareLayouts(int source) {
     static auto* const spare = new std::vector<PangoLayout*>[2];
     return spare[source];
@@ -63,7 +63,7 @@ PangoAttribute* foreground(Color color) {
     return pango_attr_foreground_new(channel(16), channel(8), channel(0));
 }
 
-// What markup may change returns to its default where the two are not the same.
+// Of all that markup can change, resets to the default what differs between the two formats.
 void forgetDifferences(TextFormat& format, const TextFormat& other) {
     const TextFormat plain;
     const auto keep = [&](auto TextFormat::* field) {
@@ -77,8 +77,8 @@ void forgetDifferences(TextFormat& format, const TextFormat& other) {
     keep(&TextFormat::italic);
 }
 
-// A player's name with signs that turn a text round would stand as another's, and turn what follows it. Each gives way
-// to one of its size that does nothing.
+// Some signs reverse the direction of writing. With them a player's name could look like another player's, and would
+// also reverse the text behind it. Each is replaced by a sign of the same size that does nothing.
 void keepDirection(std::string& text) {
     for (std::size_t at = text.find('\xe2'); at != std::string::npos; at = text.find('\xe2', at + 3)) {
         const gunichar sign = g_utf8_get_char(text.data() + at);
@@ -223,7 +223,8 @@ void TextLayout::setAttributes(PangoLayout* pango) const {
             PangoFontDescription* const description = Fonts::describe(*format, _source);
             add(pango_attr_font_desc_new(description), begin, end);
             pango_font_description_free(description);
-            add(foreground(format->color), begin, end);  // letters of one colour are drawn together
+            // has Pango begin a new run where the colour changes, as a run is drawn in one colour
+            add(foreground(format->color), begin, end);
         }
         if (format->letterSpacing != 0)
             add(pango_attr_letter_spacing_new(static_cast<int>(format->letterSpacing * PANGO_SCALE)), begin, end);
@@ -364,7 +365,7 @@ int TextLayout::caretAt(Point at) const {
     pango_layout_line_x_to_index(pangoLine(line), static_cast<int>((at.x - line.x) * PANGO_SCALE), &byte, &trailing);
     const char* const text = _styled.text.data();
     int caret = static_cast<int>(g_utf8_offset_to_pointer(text + byte, trailing) - text);
-    // Behind the last character of a line that goes on below, the caret would stand there.
+    // If a line goes on below, a caret behind its last character would stand on the next line.
     const bool goesOn = &line != &_lines.back() && (&line)[1].begin == line.end;
     if (goesOn && caret >= line.end) caret = static_cast<int>(g_utf8_prev_char(text + line.end) - text);
     return indexOf(caret);

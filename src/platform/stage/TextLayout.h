@@ -21,7 +21,7 @@ struct TextDrawing;
 struct TextLook {
     std::string text;
     Ref<const TextFormat> format;
-    double room = 0;  // of its lines; 0 or less: as much as they need
+    double room = 0;  // the width for the lines; 0 or less: as much as they need
     bool isHTML = false;
     bool embedFonts = true;
     bool wordWrap = false;

@@ -46,7 +46,7 @@ Ref<Texture> Texture::part(const Rect& region, std::optional<Rect> frame) const 
     part->_height = full.height;
     if (!_place || region.isEmpty()) return part;
 
-    // `mine` is what is left of this picture on its page; below, the part of that which the new texture shows.
+    // `mine` is the part of this picture that lies on a page, `shown` the part of that which the new texture shows.
     const Rect mine{_cover.x * _width, _cover.y * _height, _cover.width * _width, _cover.height * _height};
     const Rect shown = mine.intersected(region);
     const double texelsX = _region.width / mine.width, texelsY = _region.height / mine.height;

@@ -33,7 +33,7 @@ public:
     Ref<Texture> sized(double width, double height) const;
 
     void update(std::span<const std::uint8_t> pixels);
-    void arrive() const;  // called before the texture is first shown: takes a page if the place has none
+    void arrive() const;  // called when a texture without a page is first shown: gives it one, and draws the pixels
 
     double get_width() const { return _width; }
     double get_height() const { return _height; }

@@ -18,7 +18,7 @@ public:
     TextureAtlas(Ref<AtfPicture> picture, const Xml& regions);
 
     Ref<Texture> getTexture(std::string_view name);  // none: no such picture
-    // All textures whose names begin with `prefix`, sorted by name; case does not matter.
+    // All textures whose names begin with `prefix`, sorted by name. Only the order ignores case.
     std::vector<Ref<Texture>> getTextures(std::string_view prefix);
 
     // Lets go of the textures. Views that show one keep it.

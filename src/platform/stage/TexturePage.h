@@ -83,7 +83,7 @@ public:
 
     const int width, height;
     const bool isAlone;     // on a page of its own
-    Ref<TexturePage> page;  // null until the place is first shown; then `draw` brings the pixels
+    Ref<TexturePage> page;  // null: the place gets a page when it is first shown, and then `draw` brings the pixels
     int x = 0, y = 0;
 
     // Brings the pixels back when the GPU has lost them: by drawing them anew, or from `kept`. Without either the place

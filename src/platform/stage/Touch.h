@@ -9,7 +9,7 @@ namespace korvadia {
 
 enum class TouchPhase { began, moved, resting, ended, cancelled };
 
-// One finger, or the mouse with its button down. The object under its beginning gets the touch until "ended", or until
+// One finger, or the mouse with its button down. The object on which the touch began gets it until "ended", or until
 // "cancelled", when the system takes the touch away: that is no tap.
 struct Touch {
     int id = 0;

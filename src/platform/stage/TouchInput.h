@@ -19,7 +19,7 @@ public:
     std::span<const Touch> touches() const { return _touches; }
     void pageTurned();
     bool isStillMeantForLastPage(Point at) const;
-    void forgetThoseThatLeft();                           // ends the touches of views that have left the stage
+    void forgetThoseThatLeft();  // touches of views that have left the stage concern no view any more
     static bool isMouseInUse() { return _isMouseInUse; }  // the last touch was the mouse's
 
 private:

@@ -19,7 +19,7 @@ double exponentialInOut(double t) {
     return t < 0.5 ? std::exp2(20 * t - 10) / 2 : 1 - std::exp2(10 - 20 * t) / 2;
 }
 double bounceOut(double t) {
-    // Four parabolas: each hop is half as high and long as the one before.
+    // Four parabolas: each hop is half as long and a quarter as high as the one before.
     const double strength = 7.5625, width = 2.75;
     const double hops[][2] = {{0, 0}, {1.5, 0.75}, {2.25, 0.9375}, {2.625, 0.984375}};
     const int hop = t < 1 / width ? 0 : t < 2 / width ? 1 : t < 2.5 / width ? 2 : 3;

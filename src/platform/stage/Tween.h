@@ -34,10 +34,12 @@ public:
     bool reverse = false;  // every second run goes back
     Callable<> onStart, onUpdate, onRepeat, onComplete;
 
-    void play();  // goes on after a pause, begins anew after the end or after stop()
+    // Goes on after a pause, and begins anew after stop() or the end. After the end, the motion has to be added to a
+    // clock again.
+    void play();
     void pause() { set_paused(true); }
     void stop();  // leaves the target's values as they are
-    // Jumps to the state after so many seconds. The delay counts.
+    // Jumps to the state after so many seconds, the delay included.
     void seek(double seconds);
 
     virtual double get_seconds() const = 0;  // the length of one run
