@@ -17,7 +17,7 @@ public:
     // Counts one reference for the client. Gives the atlas if it is loaded; otherwise the client is called when it is.
     BaseTextureAtlas* loadTextureAtlas(Atlas& atlas, const AtlasClient& callback);
     int unloadAtlas(Atlas* atlas, const AtlasClient& callback);  // gives the number of references that remain
-    void preloadTextureAtlas(Atlas& atlas);                      // holds nothing
+    void preloadTextureAtlas(Atlas& atlas);                      // loads the atlas for nobody yet: counts no reference
 
     Signal<>& get_onLoadingStartedSignal() { return _loaders.onLoadingStartedSignal; }
     Signal<int, int>& get_onLoadingProgressUpdateSignal() { return _loaders.onLoadingProgressUpdateSignal; }

@@ -57,7 +57,7 @@ void FileStreamStackLoader::failLater(const std::string& message) {
 
 void FileStreamStackLoader::onUnreadable(std::string message) { fail(FileError(message)); }
 
-// What was downloaded is fetched anew at the next start.
+// Deletes a downloaded file, so that it is fetched anew at the next start.
 void FileStreamStackLoader::fail(const std::exception& error) {
     const auto& file = _currentAtlas->atfFile;
     if (file && file->root == File::Storage) Files::current().removeLater(*file);

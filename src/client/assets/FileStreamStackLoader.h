@@ -42,7 +42,7 @@ private:
     int _retriesLeft = MAX_RETRIES;
 };
 
-// All loaders, which work at the same time, and how far they are since they last had nothing to do.
+// All loaders, which work at the same time. The progress counts from the moment when they last had nothing to do.
 class FileStreamStackLoaders {
 public:
     FileStreamStackLoaders();

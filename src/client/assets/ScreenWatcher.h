@@ -12,8 +12,8 @@ class IContentHideable;
 class LoadingUISignal;
 struct Event;
 
-// Hides a screen's content while its pictures are being loaded, and at its opening until everything has arrived that it
-// waits for.
+// Hides a screen's content while its pictures are being loaded. If the loading indicator shows when the screen opens,
+// the content stays hidden until the indicator has gone.
 class ScreenWatcher : public Listener {
 public:
     // `screen` is an IContentHideable. Without the signal only pictures count.

@@ -17,7 +17,8 @@ class ATextureId : public Counted {
 public:
     ATextureId(double width, double height) : width(width), height(height) {}
 
-    // At once, or something empty of the same size until the image's `onAtlasLoaded`.
+    // Gives the texture, or an empty one of the same size while the atlas is not loaded; then the image's
+    // `onAtlasLoaded` is called later.
     virtual Ref<Texture> loadTexture(IAssetLoadedImage& image) = 0;
     virtual void unloadImage(IAssetLoadedImage&) {}
     virtual std::string toString() const { return {}; }

@@ -45,7 +45,7 @@ Ref<ATextureId> orFallback(Ref<ATextureId> known, const char* kind, const std::s
 }  // namespace
 
 TextureIdDictionary::~TextureIdDictionary() {
-    for (auto& [name, id] : _textureIds) id->assetManager = nullptr;  // images may outlive us
+    for (auto& [name, id] : _textureIds) id->assetManager = nullptr;  // images may outlive the dictionary
     if (_instance == this) _instance = nullptr;
 }
 
@@ -142,7 +142,7 @@ void TextureIdDictionary::addTextureId(const std::string& name, Ref<ATextureId> 
     known = std::move(textureId);
 }
 
-// Downloads may be older than the game.
+// A downloaded atlas may be older than the game, which may no longer know it. That is no error.
 void TextureIdDictionary::loadAtfFile(const std::string& id, const File& file) {
     const std::string missing = "XML file not loaded for " + id + "! Check downloader!";
     if (const auto atlas = getAtlas(id))

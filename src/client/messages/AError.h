@@ -36,7 +36,7 @@ public:
     }
 
     virtual std::string toString() const;
-    virtual void callCallback();  // what the error itself wants to have tried again
+    virtual void callCallback();  // the action of a button with BUTTON_TARGET_CALLBACK
 
     int prio = 0;  // a notice is only replaced by one with a higher number
     std::string imageId;

@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// Shows or hides the loading indicator, after so many seconds. It takes every touch. Nobody dispatches this by hand:
-// whoever waits has a `Waiting`.
+// Shows the loading indicator after so many seconds, or hides it. The indicator takes every touch, also before it is
+// seen. Nobody dispatches this by hand: whoever waits has a `Waiting`.
 class LoadingUISignal : public Signal<bool, double>, public Listener {
 public:
     static constexpr double STANDARD_DELAY = 0.4;

@@ -37,13 +37,13 @@ struct NavigationVO : INavigationObject {
     void resetViewStack() { _screenIdStack.clear(); }
     void resetViewStackWithInitialScreenId(std::string_view screenId) { _screenIdStack = {std::string(screenId)}; }
     void pushScreenIdToViewStack(std::string_view screenId);  // does nothing if the screen is on top already
-    std::string popViewStackItem();  // gives the new top; the last screen stays, and the result is empty
+    std::string popViewStackItem();  // gives the new top; empty: only one screen was left, and it stays
     std::string get_topmostViewstackItem() const { return _screenIdStack.empty() ? "" : _screenIdStack.back(); }
     bool get_canHandleBackbutton() const { return _screenIdStack.size() > 1; }
 
     std::string viewstateId;
     Value deeplinkData;
-    Value deeplinkAdditionalProperties;  // for the holder's first screen
+    Value deeplinkAdditionalProperties;  // the id of the holder's first screen, or properties for it
 
 private:
     std::vector<std::string> _screenIdStack;
@@ -97,7 +97,7 @@ private:
     int _at = -1;
 };
 
-// The bare way to a screen; none to an element of the HUD.
+// The way to a screen, without data for the visit; null for an element of the HUD.
 Ref<INavigationObject> navigationTo(const ScreenRow& row);
 
 // Every screen is opened by this signal: `_navigate->to(ViewStates::INVENTORY)`.

@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// The player has followed a link in a text of this screen: back leads to the text again. Null: the text is on the page
-// that is open.
+// The player has followed a link in a text of this screen: back leads to the text again. Null: the text's screen is the
+// one that was open in the overlay frame.
 class TextLinkFollowedSignal : public Signal<Ref<NavigationChain>> {};
 
 }  // namespace korvadia

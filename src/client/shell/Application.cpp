@@ -23,7 +23,7 @@ Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     _root->setContext();
 }
 
-// Some views outlive the application. What they use ends here, while the device still exists.
+// Ends the context while the device still exists, as some views outlive the application.
 Application::~Application() {
     _root->removeFromParent(true);
     _root->endContext();

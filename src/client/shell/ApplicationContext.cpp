@@ -14,14 +14,15 @@ ApplicationContext::ApplicationContext(ApplicationRoot& contextView) : _contextV
     Stage::current().addLife(&mediators);
 }
 
-// Ends the pictures before the models: those that still wait for an atlas are no longer told.
+// Models that still wait are deleted after the views, and then hide the loading indicator. Nobody may hear that any
+// more.
 ApplicationContext::~ApplicationContext() {
     injector.get<LoadingUISignal>().removeAll();
     Stage::current().removeLife(&mediators);
 }
 
 void ApplicationContext::startup() {
-    mediators.entering(_contextView);  // the root was in the display tree before its mediator's row was applied
+    mediators.entering(_contextView);  // the root entered the display tree before the context was made
     wireFeatures(*this);
     onWired(*this);
     commands.map<Bootstrap>(startupComplete);

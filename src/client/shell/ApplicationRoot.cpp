@@ -11,7 +11,7 @@ namespace korvadia {
 
 namespace {
 
-// While a holder slides in or out, it takes the touches of everything below, and drops them.
+// While a holder fades in or out, its layer takes all touches, also those for what lies below, and drops them.
 struct HolderLayer : Container {
     DisplayObject* hitTest(Point local, bool forTouch) override {
         const bool isMoving = numChildren() > 0 && get_stage()->clock().containsTarget(this);

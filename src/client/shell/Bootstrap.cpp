@@ -67,7 +67,8 @@ void Bootstrap::startLoading() {
         indexTextures();
     } catch (const std::exception& error) {
         _textureIds->initialize({});  // the error's panel has to do without pictures
-        _contextView->raise(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED);  // and must not lie under the splash
+        // removes the splash, which would cover the panel
+        _contextView->raise(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED);
         return failed(error, &Bootstrap::startLoading);
     }
     _viewManager->initialize(*_contextView);
@@ -119,7 +120,8 @@ void Bootstrap::download() {
     _downloader->run();
 }
 
-// Fetches files that can't be read once more. If that does not help, the login follows without them.
+// If downloaded files can't be read, a notice offers to fetch them again, but only once. After that, the login follows
+// without them.
 void Bootstrap::downloaderComplete() {
     try {
         showDownloaded();

@@ -10,7 +10,7 @@ class Texture;
 
 struct EmbeddedFont {
     std::string_view file;
-    bool hasOnlyCapitals = false;  // for Greek and Cyrillic titles
+    bool hasOnlyCapitals = false;  // shows Greek and Cyrillic in capitals, as the family's Latin letters are
 };
 
 // Fonts and pictures that are needed before the atlases.

@@ -24,7 +24,7 @@ private:
     void showSplash();
     void startApp();
     void resizeSplash();
-    void dispose();  // the splash
+    void dispose();  // removes the splash
     void onActivate();
     void onDeactivate();
     void onEngineInitialized();

@@ -13,7 +13,7 @@ namespace korvadia {
 
 namespace {
 
-// What screens and answers have needed for a moment.
+// Gives memory that screens and answers have needed for a moment back to the system.
 struct ReturnFreeMemoryCommand : Command {
     void execute(double) {
         Loop::current().background(returnFreeMemory, [] {});

@@ -8,7 +8,7 @@
 namespace korvadia {
 
 // Has a page read again when letters, reports or posts have arrived. If the page isn't ready for that, as it is being
-// read, this waits until it is.
+// read, the watch tries again each minute.
 class NewsWatch : public Listener {
 public:
     void start(std::function<bool()> isReady, std::function<void()> ask) {

@@ -22,7 +22,8 @@ struct Storage {
 struct Integrity {
     static std::vector<std::string> getFileRelativePathsWithinPath(const std::string& relativePath);
     static bool isValid(const ResourceFile& resourceFile);
-    static void restore(ResourceFile& resourceFile);  // removes the entries for which that is not so
+    // removes the entries of files that are missing or have another size
+    static void restore(ResourceFile& resourceFile);
 };
 
 // Compares two lists by the files' paths alone, as other content has another name.

@@ -73,7 +73,7 @@ public:
     bool get_isRequirementFulfilled() const override {
         return camp.isAttackedOrWon() || (selector() && selector()->get_selectedAmount() > 0);
     }
-    // Points at a kind of units, as a tap on it chooses them all.
+    // Switches the number field off, so that the player can only tap, which chooses all units of the kind.
     std::optional<GuideProperties> findTarget() override {
         if (selector()) selector()->set_isTextInputEnabled(false);
         return CampStep::findTarget();

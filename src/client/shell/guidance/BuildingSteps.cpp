@@ -39,7 +39,7 @@ private:
     Inject<TownModel> _towns;
 };
 
-// Keeps the town where the building is seen.
+// Scrolls the town to the building, and keeps it there until the step ends.
 class BuildingInSightStep : public BuildingStep {
 public:
     using BuildingStep::BuildingStep;

@@ -65,8 +65,8 @@ void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) 
     if (step) step->startStep();
 }
 
-// Places the guide when its target has stopped moving. Without a target the guide is hidden, so that the shading of the
-// step before blocks nothing.
+// Places the guide when its target has stopped moving. If there is no target for a while, the guide is hidden, so that
+// the shading of the step before blocks nothing.
 void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerFree) {
     if (_guide == guide) return;
     _guide = guide;
@@ -78,7 +78,7 @@ void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerF
 
 void TutorialGuidanceService::point() { _setPosition->dispatch(*_guide); }
 
-// Nothing is tapped by mistake when the reward opens.
+// If a reward is due, locks the screen, so that nothing is tapped by mistake when the reward opens.
 void TutorialGuidanceService::finishGuidance() {
     const bool isLast = _guidance->isLastGuidance, isRewardDue = _guidance->get_isRewardDue();
     endGuidance();

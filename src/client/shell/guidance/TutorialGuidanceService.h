@@ -33,7 +33,7 @@ private:
 
     Ref<TutorialGuidance> _guidance;
     Ref<TutorialGuidanceStep> _currentStep;
-    std::string_view _view;  // the open view, by its GuideViews affiliation
+    std::string_view _view;  // the kind of the open view, a VIEW_AFFILIATION_…
     bool _isViewActive = false;
     std::optional<GuideProperties> _guide;  // what the guide shows, or will show when its target has stopped moving
     Timer _rest{this, &TutorialGuidanceService::point};

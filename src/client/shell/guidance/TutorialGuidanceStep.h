@@ -28,13 +28,14 @@ public:
     virtual std::string_view get_viewAffiliation() const { return VIEW_AFFILIATION_SCREEN; }
     virtual bool isViewAffiliationMatching(std::string_view current) const { return current == get_viewAffiliation(); }
     virtual bool get_isRequirementFulfilled() const { return false; }
-    // true: the step needs time, or several units, and the player may do anything meanwhile
+    // true: the step needs time, or units that the town does not have yet, and the player may do anything meanwhile
     virtual bool get_isPlayerFree() const { return false; }
-    virtual bool get_isCloseRingMenuRescueStepNeeded() const { return !get_isPlayerFree(); }  // while the ring is open
+    // whether an open ring menu is in the way
+    virtual bool get_isCloseRingMenuRescueStepNeeded() const { return !get_isPlayerFree(); }
 
     virtual void startStep() {}
     virtual void cleanup() {}  // called at the step's end, to undo its changes
-    // empty: the target is not on the stage
+    // empty: there is nothing to point at now, as the target can't be seen or is disabled
     virtual std::optional<GuideProperties> findTarget() { return pointAt(_target); }
 
     std::optional<std::string> hint;
@@ -45,7 +46,7 @@ protected:
     View* find(std::string_view name) const {
         return dynamic_cast<View*>(_uiRegistry->getComponentByName(name));
     }
-    // the name of the view that the guide speaks of: it is left visible
+    // the name of the view that the guide speaks of: the hint does not cover it
     virtual std::string_view get_subject() const { return {}; }
     GuideProperties say(std::optional<std::string> text) const;
     std::optional<GuideProperties> pointAt(std::string_view name) const;

@@ -160,7 +160,7 @@ private:
     Inject<FarmTownsSignalMap> _signals;
 };
 
-// Villages that cost battle points. The step looks for a ruin (0) or for a built village (1).
+// For villages that cost battle points. Their relation's status is 0 for a ruin, and 1 for a built village.
 
 class OpenVillage {
 public:

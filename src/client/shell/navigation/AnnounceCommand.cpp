@@ -9,8 +9,9 @@
 
 namespace korvadia {
 
-// Once a second, looks whether something can be announced to the player. A quest's pop-up closes no page, so it may
-// come anywhere. Everything else waits until the player is in the town or on the map, and has finished the tutorial.
+// Looks once a second, and when a pop-up screen has opened or closed, whether something can be announced to the player.
+// A quest's pop-up closes no page, so it may come anywhere. Everything else waits until the player is in the town or on
+// the map, and has finished the tutorial.
 class AnnounceCommand : public Command {
 public:
     void execute() {

@@ -23,7 +23,8 @@ private:
     static constexpr std::string_view CREATE_ALLIANCE_SCREEN =
         "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.CreateAllianceScreen;";
 
-    // Opens the alliance or the finder without a way back to the other.
+    // Opens a holder or a pop-up, or goes back. The way back never leads from the alliance to the finder, nor the other
+    // way round.
     void open(const Ref<NavigationVO>& navigation) {
         std::string& id = navigation->viewstateId;
         if (id == ViewStates::ALLIANCE_SWITCH) {
@@ -42,7 +43,8 @@ private:
     Inject<ViewstateManager> _viewManager;
 };
 
-// Forgets the finder when the player has become a member in another window, such as an alliance's profile.
+// Forgets the finder when the player is a member of an alliance, and the alliance's window when he is not. He may have
+// joined in another window, such as an alliance's profile.
 class ForgetAllianceWindowCommand : public Command {
 public:
     void execute() {

@@ -117,7 +117,7 @@ bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) 
     const std::string id = request->get_viewstateId();
     const bool isIntoTown = isFor(request, ViewStates::CITY) || ViewstateInformationHelper::isBuildingViewstate(id);
     if (isIntoTown && isActiveTownBeingConquered()) {
-        // Whoever arrives in such a town has to stand somewhere.
+        // Right after a login neither town nor map is open yet, so the dialog opens over the map.
         if (MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()))
             changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
         _towns->showConquestDialog();
@@ -189,7 +189,7 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
         _openFrame = isIn(chain, NavigationPath::OVERLAY) ? chain : nullptr;
     chain->start();
     _mainUI->navigate(chain);
-    // Hidden under town and map: they fill the window, and drawing it would only cost time.
+    // The background is hidden under town and map: they fill the window, and drawing it would only cost time.
     _app->backgroundContainer->set_visible(MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()));
 }
 

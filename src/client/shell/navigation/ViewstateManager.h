@@ -40,7 +40,7 @@ public:
     ~ViewstateManager() override;
 
     void initialize(ApplicationRoot& app);  // shows the loading screen
-    void onLoadingComplete();               // and then the login
+    void onLoadingComplete();               // shows the login
 
     void changeViewState(const Ref<INavigationObject>& request);
     // While it is off, only the loading screen opens. The last request for a main screen, and the last request after
@@ -53,7 +53,7 @@ public:
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
     bool isPlayerFree() const;  // nothing lies over the page, and the player is not in the middle of something
-    // whether the back key is being pressed: a pop-up that opened now would be closed unread by the next press
+    // whether the back key was pressed a moment ago: the next press would close a pop-up that opened now, unread
     bool isGoingBack() const;
 
     // Dropped, with its callbacks, if a dialog is open.
@@ -90,7 +90,7 @@ private:
     Ref<NavigationChain> _currentMainUIView;
     std::vector<Ref<NavigationVO>> _viewStack;                       // the holders; the last one is on show
     std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // where the covered holders had been scrolled to
-    Ref<NavigationChain> _openFrame;                                 // also below a pop-up or a holder
+    Ref<NavigationChain> _openFrame;   // the way to the open frame, also while a pop-up or a holder lies over it
     Ref<NavigationChain> _linkedFrom;  // if a link in a text has opened the lowest holder: the way back to the text
     std::vector<Ref<DisplayObject>> _multiStateViews;
     Ref<DisplayObject> _dialog;

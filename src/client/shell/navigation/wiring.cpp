@@ -12,7 +12,7 @@ namespace korvadia {
 void wireNavigation(Wiring& wiring) {
     wiring.command<ShowDialogSignal, ShowDialogCommand>();
     wiring.command<HideDialogSignal, HideDialogCommand>();
-    wiring.command<ActiveTownChangedSignal, HideDialogCommand>();  // its "OK" was meant for the town before
+    wiring.command<ActiveTownChangedSignal, HideDialogCommand>();  // the dialog's "OK" was meant for the town before
     wiring.command<DialogRespondSignal, HandleDialogRespondCommand>();
     wiring.manager<ViewstateManager>();
 }

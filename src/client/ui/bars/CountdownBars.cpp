@@ -33,7 +33,7 @@ void ProgressBarWithHeartbeat::refreshData() {
     if (_isTextShown) set_text(DateUtils::convertSecondsToFormattedString(left));
 }
 
-// A listener may take the bar apart.
+// Tells the events last, as a listener may take the bar apart.
 void ProgressBarWithHeartbeat::draw() {
     ProgressBarWithText::draw();
     if (!isInvalid(DATA) || !isTicking()) return;

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// Fills up as the server's clock nears an end, once it knows the end and the whole duration. Its events bubble, at the
-// end of a pass.
+// Empties as the server's clock nears an end, or fills up if it is ascending. It starts when the end and the whole
+// duration are set. Its events bubble after the bar has been drawn.
 class ProgressBarWithHeartbeat : public ProgressBarWithText, public IHeartbeatClient {
 public:
     static constexpr EventId<> PROGRESS_BAR_FINISHED{"progress_bar_with_heartbeat_finished"};
@@ -17,7 +17,8 @@ public:
 
     void set_finishTime(int serverSeconds) { change(_finishTime, serverSeconds); }
     void set_totalDuration(int seconds) { change(_totalDuration, seconds); }
-    void set_remainingSecondsEventThreshold(int seconds) { _threshold = seconds; }  // told once, with less left
+    // REMAINING_SECONDS_THRESHOLD is told once, when less is left
+    void set_remainingSecondsEventThreshold(int seconds) { _threshold = seconds; }
     void set_isAscending(bool showsElapsedShare);
     void set_isTextShown(bool isShown) { change(_isTextShown, isShown); }
     void set_enableTick(bool isTicking) { change(_enableTick, isTicking); }

@@ -6,7 +6,8 @@
 
 namespace korvadia {
 
-// Has a second fill in another colour: a larger value behind the first one, or the part of the value that is too much.
+// Has a second fill in another colour: behind the first one for a larger value, or over its end for a part of the value
+// ("negative progress").
 class DualColorProgressBarWithText : public ProgressBarWithText {
 public:
     using ProgressBarWithText::ProgressBarWithText;

@@ -7,8 +7,8 @@ namespace korvadia {
 
 class GlowTextFieldTextRenderer;
 
-// A progress bar with a caption on it. It is never narrower than the caption, and as large as the caption if it has no
-// size of its own.
+// A progress bar with a caption on it. It grows with the caption; but if a layout sets the width, a longer caption is
+// cropped. Without a size of its own the bar is as large as the caption.
 class ProgressBarWithText : public ProgressBar {
 public:
     static constexpr int DEFAULT_HEIGHT = 36;

@@ -109,7 +109,8 @@ Ref<DisplayObject> withWipe(Ref<DisplayObject> face) {
     return group;
 }
 
-// On clay and gold light letters can't be read, so the letters are dark there, whatever the tokens ask for.
+// Whether the face is light: the BLUE ones are painted in bright clay. Light letters can't be read there, so the
+// letters are dark, whatever the tokens ask for.
 bool hasLightFace(const StyleTokens& tokens) {
     const std::string face = tokens.startingWith("BACKGROUND_");
     return face.find("BLUE") != face.npos || face == "BACKGROUND_GOLD" || face == "BACKGROUND_RESOURCE_BUTTON";
@@ -125,7 +126,7 @@ void setFaces(Button& button, const std::string& background, const StyleTokens& 
     button.set_skin(ButtonState::down, face(background + "_down"));
     const bool isLight = hasLightFace(tokens);
     auto disabled = ground(isLight ? "BACKGROUND_RESOURCE_BUTTON_down" : "BACKGROUND_LOCKED", border);
-    if (isLight) disabled->set_alpha(0.55);  // on paper, light letters need a darker face
+    if (isLight) disabled->set_alpha(0.55);  // a dark face stays opaque: on paper its light letters would be lost
     button.set_skin(ButtonState::disabled, disabled);
     button.set_minHeight(scaled(60));
     button.set_padding({scaled(6), scaled(20)});

@@ -8,7 +8,7 @@ namespace korvadia {
 class Button;
 class Touches;
 
-// Repeats a button while it is held, in ever larger steps. The button must outlive it.
+// Repeats a button while it is held, in ever larger steps. The button must outlive the helper.
 class ButtonLongPressTouchHelper : public Listener {
 public:
     explicit ButtonLongPressTouchHelper(Button& button);

@@ -15,7 +15,7 @@ public:
     using Button::Button;
     ButtonWithLabelCropper(std::string label, std::string styleName);
 
-    // The label as shown, which may be cut. A new label is fitted anew.
+    // `get_label` gives the label as shown, which may be cut. A new label is fitted anew.
     void set_label(std::string label) override;
     int get_minimumTextSize() const { return _minimumTextSize; }
     void set_minimumTextSize(int designSize) { change(_minimumTextSize, designSize, STYLES); }

@@ -15,7 +15,6 @@ void ImageWithBorder::setAmountTextPaddings() {
     set_amountTextPaddingBottom(get_defaultAmountTextPaddingBottom());
 }
 
-// Setting the size that get_width() gives changes nothing.
 void ImageWithBorder::set_innerWidth(int outerWidth) {
     if (outerWidth == _picture->get_width()) return;
     set_squareLength(-1);

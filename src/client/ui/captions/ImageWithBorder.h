@@ -5,7 +5,8 @@
 namespace korvadia {
 
 // A picture in a frame: a building, a unit, an emblem. In a corner may stand an amount with an arrow before it, and
-// below that the losses in red. The control is as large as the picture.
+// below that the losses in red. The control is as large as the frame, and higher if there are losses; but a square
+// stays a square.
 class ImageWithBorder : public Control {
 public:
     explicit ImageWithBorder(std::string imageTextureId = {});

@@ -26,7 +26,8 @@ public:
     void set_gap(int gap) { change(_gap, gap, STYLES); }
     // The same room for every picture, so that the texts of several rows stand in one column.
     void set_fixImageWidth(int width) { change(_fixedImageWidth, width, SIZE); }
-    // The widest text; a longer one is cropped when the control is next drawn.
+    // Crops a wider text when the control is next drawn. A text that is set later is not cropped, unless this is called
+    // again.
     int get_maxTextWidthBeforeCrop() const { return _maxTextWidth; }
     void set_maxTextWidthBeforeCrop(int width);
 

@@ -48,7 +48,7 @@ private:
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
     Label* _descriptionTextRenderer = nullptr;
-    std::function<void()> _confirm;  // runs the dialog's only answer
+    std::function<void()> _confirm;  // presses the main button, for the return key; empty: there is none
 };
 
 }  // namespace korvadia

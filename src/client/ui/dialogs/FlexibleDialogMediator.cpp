@@ -23,7 +23,7 @@ void FlexibleDialogMediator::onCancel(Ref<DialogData> data) {
     _respond->dispatch(DialogRespondSignal::CANCEL, data);
 }
 
-// The next dialog can be asked for in the action.
+// Closes the dialog before it runs the action, which may ask for another dialog.
 void FlexibleDialogMediator::onAction(Callable<> action) {
     _sound->dispatch({SoundNames::CONFIRM});
     close();

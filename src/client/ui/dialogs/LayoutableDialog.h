@@ -19,10 +19,10 @@ public:
     static bool isAnyOpen() { return _openDialogs > 0; }
 
     virtual void set_dialogData(Ref<DialogData> data);  // call it once, before the dialog is shown
-    bool isDue() const;                                 // the subject of the question still exists
+    bool isDue() const;                                 // the question's subject and whoever asked still exist
 
 protected:
-    // Calls the three functions below. A subclass calls the base's first, and may read the data in them.
+    // Calls the three functions below. An override calls the base's, too, and may read the data.
     void initialize() override;
     virtual void createComponents();
     virtual void setupLayout();
@@ -31,7 +31,7 @@ protected:
     void onEnterStage() override;
     void onLeaveStage() override;
 
-    // gives the dialog's answer for the return key; false: there are several, or none
+    // presses the main button, for the return key; false: there is none, or it is disabled
     virtual bool confirm() { return false; }
 
     Ref<DialogData> _dialogData;

@@ -14,7 +14,7 @@ struct PremiumDialogData : DialogData {
           autoAcceptKey(std::move(autoAcceptKey)) {}
     Ref<LayoutableDialog> createDialog() const override;
 
-    // Whether this spending needs no question in future. Only valid after the player has chosen that.
+    // Whether the player is asked about such spending in future, despite the name. Only valid after he has chosen that.
     bool get_canAutoAccept() const { return _canAutoAccept; }
     void set_canAutoAccept(bool isAsked) {
         _canAutoAccept = isAsked;
@@ -28,7 +28,9 @@ struct PremiumDialogData : DialogData {
     Ref<NavigationChain> page;
     // makes the question again from the present state; null: there is nothing to buy any more
     std::function<Ref<PremiumDialogData>()> makeAnew;
-    Callable<Callable<>> readAhead;  // what no news tell of, before the order goes out
+    // reads the present state from the server, and then calls the function that it is given; empty: the news tell
+    // enough
+    Callable<Callable<>> readAhead;
     std::string autoAcceptKey;
     std::string autoAcceptLabel;  // empty: the dialog's own
 

@@ -11,14 +11,14 @@ struct SearchDialogData : DialogData {
     Ref<LayoutableDialog> createDialog() const override;
     void confirm() const override { searchCallback(name, rank, oceanId); }
 
-    std::string searchDescriptionText;  // of the name
+    std::string searchDescriptionText;  // the label of the field for a name
     bool isShowingNameSearch = true;
     Callable<std::string, int, int> searchCallback;  // replaces DialogData::callback
 
     // Written by the dialog.
     std::string name;
     int rank = 0;
-    int oceanId;  // -1: all oceans
+    int oceanId;  // at first -1: the dialog asks for no ocean; in the answer -1: all oceans
 };
 
 }  // namespace korvadia

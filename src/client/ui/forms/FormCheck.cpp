@@ -2,7 +2,7 @@
 
 namespace korvadia {
 
-// Lies over the box.
+// Lays the skin for errors over the box.
 void FormCheck::showErrorHighlight() {
     hideErrorHighlight();
     const auto& skin = get_isSelected() ? _selectedErrorSkin : _unSelectedErrorSkin;

@@ -11,7 +11,7 @@ class FormGroup {
 public:
     void add(IFormComponent* item) { _itemList.push_back(item); }
 
-    bool check();  // checks all required parts and marks those that are wrong; true: none is
+    bool check();  // checks all required parts and marks those that are wrong; true: none is wrong
     bool checkSingleItem(IFormComponent& item);  // true: the part is wrong
     void resetError();
     void resetAll();

@@ -17,7 +17,8 @@ void FormStageText::insertAtCursor(const std::string& code) {
     set_text(textPart(get_text(), 0, at) + code + textPart(get_text(), at));
     const int end = at + static_cast<int>(textLength(code));
     if (last >= 0) _lastFocusCursorPosition = end;
-    if (!TouchInput::isMouseInUse()) return;  // with a finger, the player goes on writing
+    // only after a mouse click the player goes on writing at once
+    if (!TouchInput::isMouseInUse()) return;
     selectRange(end, end);
     assignFocus();
 }

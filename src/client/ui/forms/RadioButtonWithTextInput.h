@@ -18,7 +18,7 @@ public:
     void set_labelText(std::string text) { change(_labelText, std::move(text), DATA); }
     // set it before the field is shown
     void set_textInputStyleName(std::string name) { _textInputStyleName = std::move(name); }
-    void set_returnKeyLabel(TextInput::ReturnKey label) { _returnKeyLabel = label; }  // the same
+    void set_returnKeyLabel(TextInput::ReturnKey label) { _returnKeyLabel = label; }  // also before it is shown
     std::string get_inputText() const;  // empty unless the field is selected
 
 protected:

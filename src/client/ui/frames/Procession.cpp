@@ -152,7 +152,8 @@ void Procession::collectPage(const DisplayObject& page, Content& found) const {
 
 double Procession::highestFoot() const { return _area.bottom() - _area.height * HIGHEST_FOOT; }
 
-// Between what stands at the foot (a bar, an advisor's offer) and the rest.
+// Finds the free room between what stands at the foot (a bar, an advisor's offer) and the rest. None: what stands at
+// the foot reaches too high.
 std::optional<Procession::Room> Procession::findRoom(const std::vector<Rect>& boxes) const {
     Room room{_area.y, _area.bottom()};
     const auto isInTheWay = [&](const Rect& box) {

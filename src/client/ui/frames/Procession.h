@@ -33,7 +33,7 @@ private:
     double highestFoot() const;
     struct Content {
         std::vector<Rect> boxes;
-        double endOfLists = 0;  // the lowest edge of the lists that can scroll
+        double endOfLists = 0;  // the lowest edge of all lists and scroll areas
         bool isBlank = false;   // a page or list has not been read yet, or has a background of its own
     };
     void collect(const DisplayObject& view, Content& found) const;

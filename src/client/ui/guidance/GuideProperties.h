@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// What the guide shows: an arrow at a target, and a bubble with his words.
+// What the guide shows: an arrow at a target, and a bubble with the guide's words.
 struct GuideProperties {
     // Where the arrow stands. NONE also leaves no hole in the shading.
     static constexpr std::string_view TOP = "arrow_top", BOTTOM = "arrow_bottom", LEFT = "arrow_left",
@@ -17,7 +17,7 @@ struct GuideProperties {
 
     std::string targetId;
     std::optional<Rect> target;  // on the stage
-    Rect subject;                // the rectangle that he speaks of, on the stage: his bubble leaves it free
+    Rect subject;                // what the guide speaks of, on the stage: the bubble leaves it free
     std::string npcTextureName;
     int hintY = 0;                         // 0: beside the arrow
     std::optional<std::string> hintLabel;  // empty: there is no bubble

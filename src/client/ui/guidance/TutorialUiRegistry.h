@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-// Also sets the view's name.
+// What a view tells the registry. The constructor also gives the view this name.
 struct RegisterTutorialDisplayObjectData {
     RegisterTutorialDisplayObjectData(DisplayObject& displayObject, std::string_view name);
 

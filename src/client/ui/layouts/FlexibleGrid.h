@@ -92,13 +92,13 @@ public:
         std::vector<GridCellStyle*> _styles;
     };
 
-    // Justified: columns, and rows, line up. Else each runs on by itself.
+    // Justified: the cells of a column, or of a row, line up. Otherwise each cell follows directly on the one before.
     FlexibleGrid(int dimensionX, int dimensionY, bool justifiedHorizontal = true, bool justifiedVertical = true,
                  bool overwriteElements = true);
 
     int getDimensionX() const { return _columns; }
     int getDimensionY() const { return _columns ? _rows : 0; }
-    // Empty cells in place of all. The limits for cropping stay in any case.
+    // Replaces all cells by empty ones. The limits for cropping stay in any case.
     void reset(int dimensionX, int dimensionY, bool resetGlobalParameters = true);
 
     void setElementAt(Ref<DisplayObject> element, int xIndex, int yIndex);  // disposes the old element

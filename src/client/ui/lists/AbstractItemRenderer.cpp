@@ -128,7 +128,7 @@ void PagedRow::removeLoadingDisplay() {
     for (auto& part : std::exchange(_hiddenParts, {})) part->set_visible(true);
 }
 
-// Also what the row has shown since.
+// Hides the row's parts, also those that were shown again since the last call.
 void PagedRow::hideParts() {
     for (auto& part : ownChildren()) {
         if (part == _loadingDisplay || !part->get_visible()) continue;

@@ -14,7 +14,7 @@ struct LeftList : NavigationTarget {
         left->rows = list.get_dataProvider();
         return make<NavigationChain>(path, left);
     }
-    // Before its Pager starts, which reads them once more.
+    // Gives the list its old pages. Call it before the list's Pager starts, which reads the pages again.
     static void reopen(PagedList& list, const NavigationChain& way) {
         const auto left = std::exchange(way.targetAs<LeftList>()->rows, nullptr);  // the next tab has other rows
         if (!left) return;

@@ -66,7 +66,8 @@ void PagedList::moveTo(const Counted* item) {
     scrollToIndex(index, 0);
     if (const auto* const row = rowAt(index)) returnToPlace(index, (get_height() - row->get_height()) / 2);
     const bool isAtEnd = get_verticalScrollPosition() >= get_maxVerticalScrollPosition();
-    if (const int first = firstInView(); first >= 0 && !isAtEnd) returnToPlace(first, 0);  // whole
+    // so that the first row in view is whole
+    if (const int first = firstInView(); first >= 0 && !isAtEnd) returnToPlace(first, 0);
 }
 
 }  // namespace korvadia

@@ -21,7 +21,7 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
     list.on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &Pager::onMore);
     list.on(DisplayObject::REMOVED_FROM_STAGE, this, [this] { _waiting.end(); });
     _readAgain->add(this, &Pager::readAgain);
-    _midnight->add(&list, &PagedList::updateListElements);  // what was of today is of yesterday
+    _midnight->add(&list, &PagedList::updateListElements);  // rows that said "today" have to say "yesterday"
     _hasPage = bool(list.get_dataProvider());
     _hasPage ? readAgain() : readAnew();
 }
@@ -36,7 +36,7 @@ void Pager::show(const ListPage& page) {
     }
     if (std::exchange(_coming, NEXT) == NEXT) return _list->showPage(page);
     _list->set_emptyText(_isSearch ? _gettext("Your search was unsuccessful.") : _emptyText);
-    IRetryOffering::offerAround(*_list, false);  // first: the list opens at the own place in the room that it has
+    IRetryOffering::offerAround(*_list, false);  // first, as the list needs its room to open at the player's own row
     _list->showFirstPage(page);
     _hasPage = true;
     _hasNews = false;

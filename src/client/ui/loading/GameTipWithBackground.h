@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A paper with a tip for the game, each time another one.
+// A paper with a tip for the game, which the clock chooses.
 class GameTipWithBackground : public LayoutGroup {
 public:
     GameTipWithBackground();

@@ -11,7 +11,7 @@ NotBuildYetContent::NotBuildYetContent() {
     set_minHeight(scaled(200));
 }
 
-// Only the title: the pop-up frame has its own letters for it.
+// Sends the title as a bare text, as the pop-up frame has its own letters for titles.
 void NotBuildYetContent::initialize() { bubble(SetTitleEvent::SET_TITLE, _gettext("Coming soon")); }
 
 Factory<DisplayObject> NotBuildYetContent::unlessThereIs(const ScreenRow::Key& key) {

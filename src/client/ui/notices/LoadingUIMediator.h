@@ -10,7 +10,7 @@ class APIService;
 class AssetManager;
 class LoadingUI;
 
-// Shows the waiting sign while somebody waits, while an order is under way, and while pictures are loading.
+// Shows the loading indicator while somebody waits, while an order is under way, and while pictures are loading.
 class LoadingUIMediator : public Mediator {
 public:
     void onRegister() override;

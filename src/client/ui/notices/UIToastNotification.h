@@ -16,7 +16,7 @@ struct ToastData {
     int displayTimeInMs = -1;
 };
 
-// Shows short messages one after another. A message that is already waiting is not added again.
+// Shows short messages one after another. A message that is on show or waits already is not added again.
 class UIToastNotification : public Control {
 public:
     UIToastNotification();
@@ -49,7 +49,8 @@ private:
     bool _isToastCurrentlyShown = false;  // also true while the message fades out
     Ref<Motion> _toastTween;
     Timer _autoHideTimer{this, &UIToastNotification::onAutoHide};
-    Timer _modalTimer{this, [this] { _modal->set_touchable(false); }};  // who reads a longer text can go on
+    // the page takes touches again while a longer text still shows
+    Timer _modalTimer{this, [this] { _modal->set_touchable(false); }};
 };
 
 }  // namespace korvadia

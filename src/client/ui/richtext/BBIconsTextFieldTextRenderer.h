@@ -10,7 +10,7 @@ class AssetLoadedImage;
 // What the link target of a block says.
 struct BBBlockVo {
     int get_id() const;             // of an application or an invitation
-    std::string get_score() const;  // "1200,Leonidas"
+    std::string get_score() const;  // "1200" of "1200,Leonidas"
     std::string get_playerName() const;
 
     std::string payload;

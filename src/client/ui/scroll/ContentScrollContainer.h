@@ -10,7 +10,7 @@ class ContentScrollContainer : public ScrollContainer {
 public:
     explicit ContentScrollContainer(Ref<Layout> layout = {});
 
-    void set_showTopGradient(bool shows) { change(_showsTop, shows, STYLES); }  // both gradients with their lines
+    void set_showTopGradient(bool shows) { change(_showsTop, shows, STYLES); }  // with the line at this edge
     void set_showBottomGradient(bool shows) { change(_showsBottom, shows, STYLES); }
     void set_showJustBottomGradient(bool shows) { change(_showsJustBottom, shows, STYLES); }
     void set_showLeftGradient(bool shows) { _leftGradient->set_visible(shows); }

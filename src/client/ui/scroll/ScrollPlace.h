@@ -7,7 +7,7 @@ namespace korvadia {
 class DisplayObject;
 
 // Remembers how far a screen was scrolled before another replaced it. When a screen of the same id is made on the way
-// back, it is scrolled there as soon as it has enough content, unless the player has scrolled before.
+// back, it is scrolled there as soon as it has enough content, unless the player has touched the stage before.
 class ScrollPlace {
 public:
     ScrollPlace() = default;

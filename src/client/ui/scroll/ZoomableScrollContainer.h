@@ -30,7 +30,7 @@ public:
     Point contentAt(Point local) const;
     bool isCentredOn(Point content) const;  // or as near to it as the content's edges allow
 
-    // onScrollCompleteSignal follows at the end, or at once if nothing has to move.
+    // onScrollCompleteSignal follows at the end of the animation, or at once if nothing has to move; not after a jump.
     void moveTargetPointToPosition(double x, double y, Position position = POSITION_CENTER, bool animate = true);
     // Zooms so that the content under this point of the container stays there.
     void setFixedZoomAroundPoint(double zoom, Point zoomPoint);

@@ -6,7 +6,7 @@ namespace korvadia {
 
 class TextWithBorder;
 
-// A slider with a marked position in the middle, which an arrow leaves by one with each tap.
+// A slider with a mark at its neutral position. A tap on an arrow moves the thumb by one.
 class DirectionalSlider : public SliderBetweenButtons {
 public:
     DirectionalSlider();

@@ -18,7 +18,7 @@ struct TabFrameContent : Counted {
     std::string backgroundTextureId;
     bool isInaccessible = false;  // the tab has no content
 
-    // Set by the frame.
+    // Set by the frame. If the owner makes the right tab active, the frame opens with it.
     bool isLeftTab = false;
     bool isCurrentlyActiveTab = false;
 };

@@ -6,7 +6,7 @@ namespace korvadia {
 
 // A text whose look is put together from tokens: `add<Label>(text, "CALIBRI BOLD NO_GLOW")`.
 //     lines    SINGLELINE MULTILINE               align   ALIGN_LEFT ALIGN_CENTER ALIGN_RIGHT
-//     font     TRAJAN CALIBRI                     weight  BOLD
+//     font     TRAJAN CALIBRI                     weight  BOLD UNDERLINE
 //     size     BADGE_TEXT SMALL_TEXT SIZE_20_TEXT MEDIUM_TEXT LARGE_TEXT HEADER_TEXT XL_TEXT XXL_TEXT
 //     colour   YELLOW_TEXT BLACK_TEXT DARK_GRAY_TEXT BEIGE_TEXT BROWN_TEXT RED_TEXT WHITE_TEXT DARK_GREEN_TEXT
 //              GREE_TEXT BlUE_TEXT LIGHT_RED_TEXT leading LEADING_SMALL_NEGATIVE
