@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-// Gives a CommandDetailScreen the time, and follows the links of temples.
+// Gives a CommandDetailScreen the time, and follows its links. A subclass opens those of towns and players.
 template <class View>
 class CommandDetailMediator : public WaitingMediator<BaseMediator<View>> {
 protected:

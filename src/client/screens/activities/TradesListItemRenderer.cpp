@@ -48,7 +48,7 @@ void TradesListItemRenderer::updateLayout() {
     const double cancelX = width - margin - _cancelButton->get_width();
     const double textEnd = (_cancelButton->get_visible() ? cancelX : width) - margin;
 
-    // The button stands above the amounts, as these need the whole width.
+    // Places the icons in the row's middle. The button stands higher, as the amounts below it need the whole width.
     const auto level = [&](DisplayObject& part, double x) { part.place(x, centredIn(height, part.get_height())); };
     _icon->validate();
     level(*_icon, iconX);

@@ -131,8 +131,8 @@ Ref<DealVo> dealAbout(const Ref<PendingPact>& pact, int ownId) {
     return deal;
 }
 
-// The mediator of such a list. It shows what the model has held since the overview, with every change, and reads the
-// list again only after a lost answer.
+// The mediator of a PactsListScreen. It shows what the model has held since the overview, with every change, and reads
+// the list again only after a lost answer.
 template <class View, auto list>
 class PactsListMediator : public OwnAllianceMediator<View> {
 protected:

@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// A member's points and towns, and the time of the last visit if the viewer may see that.
+// A member's points and towns, and whether the member is online, was active today or is away, if the viewer may see
+// that.
 class MemberFigures : public LayoutGroup {
 public:
     MemberFigures();

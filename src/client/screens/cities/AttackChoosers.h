@@ -10,7 +10,7 @@ namespace korvadia {
 class ImageWithText;
 class VariantTile;
 
-// The attack types that the server offers, with their pictures.
+// An attack type that the server offers, with its picture.
 struct AttackType : AttackVariant {
     explicit AttackType(const AttackVariant& offered);
 };

@@ -13,7 +13,7 @@ namespace korvadia {
 class HeroSelector;
 class LinkItem;
 
-// The choice of units, and what else goes with an attack: a hero, its type, strategies and a spell.
+// The choice of units, and what else goes with an attack: a hero, the attack's type, strategies and a spell.
 class AttackScreen : public UnitSelectionScreen {
 public:
     static constexpr EventId<AttackVo> ATTACK_LAUNCHED{"attackLaunched"};  // bubbles

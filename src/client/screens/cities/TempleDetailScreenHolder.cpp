@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Sends troops to a temple, or through a temple's portal to Olympus. The tabs are the same as those of a town.
+// Sends troops to a temple, or through a temple's portal to Olympus. The two tabs are those of a town's window.
 class TempleDetailScreenHolder : public BaseScreenHolder {
     static constexpr const char *PORTAL_ATTACK = "portal_attack_olympus", *PORTAL_SUPPORT = "portal_support_olympus";
 

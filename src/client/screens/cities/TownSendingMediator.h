@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// The mediator of an ActionScreen that sends troops, goods or a spy to a town. If `obstacle` gives a reason why nothing
-// can be sent, the screen shows that, and asks the server nothing.
+// The mediator of an ActionScreen that sends troops or a spy to a town. If `obstacle` gives a reason why nothing can be
+// sent, the screen shows that, and asks the server nothing.
 template <class View>
 class TownSendingMediator : public TargetMediator<View> {
 protected:

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// The welcome screen of all events of this kind. The screen's id tells which event it is for.
+// The welcome screen of all events that are played on the web site. The screen's id tells which event it is for.
 class CollectionWelcomeScreen : public BaseInterstitialScreen {
 public:
     const CollectionSkin& get_look() const { return CollectionSkin::ofWelcome(get_screenID(), skin); }

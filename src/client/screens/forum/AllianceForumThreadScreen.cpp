@@ -106,7 +106,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
             if (_posts) _posts->lookAgain();
         });
         _readAgain->add(this, [this] { read(_view->get_posts().get_firstPostInView()); });
-        _midnight->add(this, [this] {  // what was of today is of yesterday
+        _midnight->add(this, [this] {  // the rows say "today" and "yesterday"
             if (!_posts) return;
             for (int post = 0; post < _posts->get_dataProvider()->get_length(); ++post)
                 _posts->get_dataProvider()->updateItemAt(post);

@@ -46,7 +46,7 @@ public:
             if (auto* const row = dynamic_cast<AllianceForumThreadRenderer*>(_list->rowAt(index))) row->showFailure();
     }
 
-    // Only the loaded threads need that: the others arrive as read.
+    // Marks the loaded threads. The server sends all others as read from now on.
     void markAllAsRead() {
         const auto threads = _list->get_dataProvider();
         for (int index = 0; threads && index < threads->get_length(); ++index)

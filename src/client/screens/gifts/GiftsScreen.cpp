@@ -169,7 +169,7 @@ class GiftsScreenMediator : public Mediator {
         _overflow->dispatch(check);
     }
 
-    // The end
+    // After the claim
 
     void onClaimResponse(bool isClaimed) {
         _isClaimed = isClaimed;

@@ -7,7 +7,7 @@
 
 namespace korvadia {
 
-// A hero whom the player doesn't have yet, with the values of level 1.
+// A kind of hero, with the values of a hero who has just been recruited.
 class HeroDetailPanel : public LayoutGroup {
 public:
     explicit HeroDetailPanel(const StaticHeroData& hero)

@@ -51,7 +51,7 @@ public:
                                     "possible to receive another offer in exchange for gold."));
 
         _renewalTitle = addText(*page, _gettext("New heroes now"), "TRAJAN YELLOW_TEXT");
-        _renewalTitle->allow(Flaw::faint);  // faint while there are no new heroes
+        _renewalTitle->allow(Flaw::faint);  // faint when there is nobody left to recruit
         _renew = page->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
         _renew->resize(scaled(KorvaButton::DEFAULT_WIDTH), scaled(64));
         _renew->set_name("renew");

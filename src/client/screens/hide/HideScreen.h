@@ -27,7 +27,7 @@ private:
     void refreshData() override;
 
     AmountPicker* _amount;
-    bool _isChosen = false;  // whether the player has chosen an amount, which new data then keep
+    bool _isChosen = false;  // true: new data keep the chosen amount; false: they propose one
     Button* _confirm;
     ProgressBarWithText* _stored;
     BaseList* _reports;

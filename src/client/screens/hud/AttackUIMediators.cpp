@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-// Base of the mediators of both warnings. It hears of attacks and conquests. These signals repeat, but the alarm sounds
+// Base of the mediators of all warnings. It hears of attacks and conquests. These signals repeat, but the alarm sounds
 // only once.
 template <class View>
 class AAttackUIMediator : public Mediator {

@@ -42,7 +42,7 @@ private:
 };
 
 // The buttons at the foot of town and map: to the other of the two, and to the menu. They sink below the window's edge
-// under every other screen.
+// while any other screen is open.
 class MainMenuUi : public WindowGroup, public IGuidable, public IMultiViewstateable {
 public:
     MainMenuUi();

@@ -11,8 +11,7 @@ class TextRenderer;
 // A tab at the window's edge, with an icon and a count. The tab of a queue is shown only while the queue has orders.
 class ActivityButtonUi : public Control {
 public:
-    // All bubble.
-    // carries the button's type
+    // These events bubble. The first carries the button's type.
     static constexpr EventId<const std::string&> ACTIVITY_TRIGGERED{"activityUiButtonTriggered"};
     static constexpr EventId<> ANIMATION_STARTED{"animationStarted"};
     static constexpr EventId<> ANIMATION_FINISHED{"animationFinished"};
@@ -22,7 +21,8 @@ public:
 
     explicit ActivityButtonUi(std::string_view side = "left");
 
-    void set_activityType(std::string type);  // also "building", "recruitment" or "research"; it is its name too
+    // also "building", "recruitment" or "research"; becomes the view's name, too
+    void set_activityType(std::string type);
     void set_amount(int amount);
 
 private:

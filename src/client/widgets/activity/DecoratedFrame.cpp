@@ -17,7 +17,7 @@ DisplayObject* DecoratedFrame::addDecoration(const char* picture) {
     auto* const decoration = add<Container>();
     auto* const palmette = decoration->add<AssetLoadedImage>(picture);
     palmette->set_x(-scaled(16));
-    // cut off at the foot, where the buttons' edges curve
+    // cut off at both ends: at the window's edge, and where the buttons' edges curve
     decoration->set_clip(Rect{0, 0, scaled(68), palmette->get_height()});
     decoration->set_touchable(false);
     if (_side == RIGHT) decoration->set_scaleX(-1);

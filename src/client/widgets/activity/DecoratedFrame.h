@@ -9,7 +9,7 @@ namespace korvadia {
 class ActivityButtonUi;
 
 // A column of buttons between two scrolls, low on one edge of the control layer. It closes the gaps of hidden buttons,
-// and is hidden without any.
+// and is hidden when all buttons are.
 //     ActivityButtonUi* _construction = addButton("building");
 class DecoratedFrame : public Control {
 public:

@@ -18,7 +18,7 @@ struct DealVo : Counted {
     Ref<Counted> record;  // the model's own record
     int id, otherId;
     std::string otherName;
-    int since;             // in seconds; 0: nobody knows
+    int since;             // in seconds; 0: unknown
     bool isOffer = false;  // the player's side has to answer it
     bool canSettle = true;
 };

@@ -136,7 +136,7 @@ void AmountFooter::onLeaveStage() {
 
 void AmountFooter::onOpened() {
     registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
-    invalidate(SIZE);  // whoever passes by at the page's foot makes room
+    invalidate(SIZE);  // tells the procession at the page's foot to make room
 }
 
 void AmountFooter::onClosed() {

@@ -16,7 +16,8 @@ public:
     explicit AmountPicker(int width = STANDARD_WIDTH);
 
     void offer(int least, int most, int chosen);
-    // the range begins at 1, if there is any; half of `most` is chosen, and the field waits for typing
+    // The range is 1 to `most`, or only 0 if `most` is 0, and half of `most` is chosen. The first time, the field also
+    // waits for typing.
     void offerUpTo(int most);
     void changeMost(int most);  // the player keeps what he has chosen, up to `most`
     int get_amount() const;

@@ -20,7 +20,8 @@ public:
     void set_payload(Ref<Counted> payload) { change(_payload, std::move(payload)); }
     void set_amountText(std::string text) { change(_amountText, std::move(text)); }  // an empty text changes nothing
     const std::string& get_imageTextureId() const { return _imageTextureId; }
-    void set_imageTextureId(std::string id) { change(_imageTextureId, std::move(id), STYLES); }  // the same
+    // an empty id changes nothing
+    void set_imageTextureId(std::string id) { change(_imageTextureId, std::move(id), STYLES); }
     void set_title(std::string title) { change(_titleText, std::move(title), STYLES); }
     void set_gap(int designSize) { change(_gap, designSize, STYLES); }
     void set_isEnabled(bool isEnabled) override;

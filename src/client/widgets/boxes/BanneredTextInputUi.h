@@ -21,7 +21,7 @@ public:
     bool get_isValid() const { return _input->isValid(); }
 
 protected:
-    void initialize() override;  // gives the field the focus on devices with a keyboard
+    void initialize() override;  // gives the field the focus if the player uses a mouse
 
 private:
     Label* _bannerText;

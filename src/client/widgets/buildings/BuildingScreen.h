@@ -56,7 +56,7 @@ protected:
     Inject<TownModel> _towns;
 };
 
-// Where several buildings share a screen.
+// One of several buildings that share a screen, and the view state that opens the screen for it.
 struct BuildingView {
     static std::string_view buildingOf(std::span<const BuildingView> views, std::string_view viewstateId);
 

@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// A prize: its picture in a slot, and beside it its name.
+// A prize: its picture in a slot, and beside that its name and description.
 class PowerIconInSlotWithText : public LayoutGroup {
 public:
     PowerIconInSlotWithText();

@@ -33,7 +33,7 @@ class SpawnPortalUiMediator : public Mediator {
         show();
     }
 
-    // At its end the gate stays while troops are still behind it, or a reward waits.
+    // After the event's end the gate stays while troops are still behind it, or a reward waits.
     void show() {
         const bool isAwaited = !_spawn->get_isFinished() && _missions->get_pendingMission();
         _view->set_skin(SpawnSkin::of(_spawn->get_skin()));

@@ -12,7 +12,7 @@ namespace korvadia {
 struct SpawnSkin {
     static const SpawnSkin& of(std::string_view id);  // an unknown id gives the first skin
 
-    std::string picture(std::string_view name) const;  // its own "portal", "badge" …
+    std::string picture(std::string_view name) const;  // this skin's "portal", "badge" …
 
     std::string_view id;
     bool hasWindowEndAnimation;  // the gate's screen shows how it is destroyed

@@ -34,7 +34,7 @@ private:
     void onLeaveDue();
 
     bool _isDue = false, _isLeaving = false, _isCovered = false;
-    double _step = 0;  // of a frame
+    double _step = 0;  // the share of the present frame's time that has passed
     Timer _delay{this, &TownFigure::onLeaveDue};
 };
 

@@ -16,7 +16,7 @@ class CitySelectorMediator : public Mediator {
         _towns->removeTownSignal.add(this, &CitySelectorMediator::showTowns);
         _towns->initializedSignal.add(this, &CitySelectorMediator::showTowns);
         _townSignals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] { _view->onTownListUpdated(); });
-        // also when another device has changed the towns
+        // another device may also have renamed a town
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.get_hasNameUpdated()) _view->onTownListUpdated();
         });

@@ -43,7 +43,7 @@ protected:
     void draw() override { placeTint(get_width(), get_height()); }
 };
 
-// Over the opaque pixels of a picture.
+// Covers the opaque pixels of a picture.
 class MaskedInjuryOverlay : public BaseInjuryOverlay {
 public:
     static constexpr std::string_view WOUNDED_ICON_RIGHT_CENTERED = "rightCentered", WOUNDED_ICON_LEFT_TOP = "leftTop";
@@ -51,7 +51,7 @@ public:
     explicit MaskedInjuryOverlay(std::string_view iconPlacement = WOUNDED_ICON_RIGHT_CENTERED);
 
     void set_objectToPlaceOverlayOn(const AssetLoadedImage& picture);  // takes the picture's present look and size
-    // The place of that picture.
+    // The picture's place, in this view's coordinates.
     void set_overlayOffsetHorizontal(int x) { change(_offset.x, x); }
     void set_overlayOffsetVertical(int y) { change(_offset.y, y); }
     void set_fullCureDuration(int seconds) { set_duration(seconds); }

@@ -13,9 +13,10 @@ class WayLine;
 template <class Base>
 class ActionScreenOf : public ScreenWithFoot<LayoutGroup, Base>, public IBackStepper {
 public:
-    bool stepBack() override;  // closes an open amount
+    bool stepBack() override;  // closes `_footer` if it is open
     void set_navVo(Ref<NavigationVO> navVo) override;
-    // Stands in place of the parts and the foot; the parts return with the next data. Empty: nothing does.
+    // Shows the reason in place of the parts and the foot. An empty reason only brings back the foot: the subclass
+    // shows the parts with its next data.
     void showInstead(const std::string& reason);
 
 protected:

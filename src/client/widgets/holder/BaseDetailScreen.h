@@ -25,7 +25,7 @@ protected:
     void toggleBackground();
 
     void layOutContent(double freeBelow) override;
-    void setContentContainerDimensionsTopPadding() override;  // a detail screen has only one form
+    void setContentContainerDimensionsTopPadding() override;  // throws
     void setContentContainerDimensionsBottomPadding(int bottomPadding = 0) override { layOutContent(bottomPadding); }
     virtual void layoutTitle();
     std::vector<DisplayObject*> get_frame() const override;

@@ -21,7 +21,7 @@ class BaseScreen : public Screen,
 public:
     BaseScreen();
 
-    // The same data again refresh again; none change nothing.
+    // `set_data` refreshes the screen even with the same data. With empty data the screen stays as it is.
     const Value& get_data() const { return _data; }
     virtual void set_data(Value data);
     void update(const Value& data) override { set_data(data); }
@@ -47,10 +47,10 @@ protected:
     // Called when the screen is first shown.
     virtual void setPaddings();
     virtual void initializeComponents() {}
-    // After new data, and the second also after a new size.
+    // `refreshData` is called after new data, `refreshLayout` also after a new size.
     virtual void refreshData() {}
     virtual void refreshLayout();
-    virtual void onButtonTriggered(Ref<Counted>) {}  // what bubbles up from inside
+    virtual void onButtonTriggered(Ref<Counted>) {}  // hears TRIGGERED from the parts
     virtual void cleanup() {}                        // called before the mediator's onDispose
     // parts that stay when a note replaces the content
     virtual std::vector<DisplayObject*> get_frame() const { return {}; }

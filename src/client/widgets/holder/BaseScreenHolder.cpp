@@ -20,7 +20,7 @@ BaseScreenHolder::BaseScreenHolder() : _header(make<ScreenHeader>()) {
 
 BaseScreenHolder::~BaseScreenHolder() = default;
 
-// Its screens
+// The holder's screens
 
 void BaseScreenHolder::addScreenWithoutTabbarButton(const std::string& screenId, Factory<DisplayObject> screen) {
     if (_firstScreenID.empty()) _firstScreenID = screenId;
@@ -70,7 +70,7 @@ void BaseScreenHolder::offerRetry(bool hasFailed) {
 
 void BaseScreenHolder::onChangeHeaderTitle(const std::string& title) { _header->set_title(title); }
 
-// Its parts
+// The holder's parts
 
 void BaseScreenHolder::initialize() {
     if (get_stage() && std::isnan(get_givenWidth())) {
@@ -181,7 +181,7 @@ void BaseScreenHolder::onScreenNavigatorChangeHandler() {
     onScreenNavigatorChanged();
 }
 
-// The open detail screen. It is in the view stack only if the holder has opened on it.
+// The open detail screen. Null if the holder has opened on that screen: then "back" leads out of the holder.
 const BaseScreenHolder::Detail* BaseScreenHolder::get_openDetail() const {
     const auto detail = _additionalDetailScreenData.find(get_activeScreenID());
     const bool isOpen =

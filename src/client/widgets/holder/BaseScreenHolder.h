@@ -22,8 +22,8 @@ struct ScreenPropertiesVo : Counted {
     IBaseScreenHolderItem::Properties properties;
 };
 
-// Fills the stage with a header, perhaps tabs, and one of its screens, which a subclass adds in `preinitialize`. "Back"
-// leads through the screens that were shown, and then out of the holder.
+// Fills the stage with a header, perhaps tabs, and one of its screens, which a subclass adds in `preinitialize`. The
+// header's back button leads through the screens that were shown, and then out of the holder.
 class BaseScreenHolder : public Control,
                          public IContentHideable,
                          public IRetryOffering,
@@ -45,9 +45,9 @@ public:
     virtual void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {});
     void onChangeHeaderTitle(const std::string& title);
     void onHandleBackbutton();
-    bool stepBack() override;  // out of what the screen has open, or out of a detail
+    bool stepBack() override;  // for the back key: closes what the screen has open, or a detail
 
-    // During a slide these concern the new screen.
+    // During a slide, the next three functions concern the new screen.
     virtual void updateScreenData(const Value& data);
     IBaseScreenHolderItem* get_activeScreen() const;
     const std::string& get_activeScreenID() const { return _navigator->get_activeScreenID(); }
@@ -58,11 +58,11 @@ protected:
     virtual void onScreenNavigatorChanged() {}  // when a change of screen has ended
     virtual bool isReadByHolder(const std::string&) const { return true; }
 
-    // Without a factory, the row `wiring.holderScreen` makes the screen.
+    // Without a factory, the row of `wiring.holderScreen` makes the screen.
     void addTabbarScreen(const std::string& screenId, std::string label, Factory<DisplayObject> screen = {});
     void addScreenWithoutTabbarButton(const std::string& screenId = "singleScreenId",
                                       Factory<DisplayObject> screen = {});
-    // False for `useBackButton`: "back" does the same as on the screen before.
+    // False for `useBackButton`: the back key leaves the whole holder, not only the detail.
     void addDetailScreen(const std::string& screenId, std::string onCloseScreenID, bool useBackButton = true,
                          Factory<DisplayObject> screen = {});
 

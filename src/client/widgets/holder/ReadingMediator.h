@@ -19,7 +19,7 @@ public:
 protected:
     virtual void request() = 0;
     virtual void onActiveTownChanged() { this->readAnew(); }
-    void show(Value answer) {  // of the view of a BaseMediator
+    void show(Value answer) {  // only for a `Base` with a `_view`
         this->_view->set_data(std::move(answer));
         this->keepAnswer();
     }

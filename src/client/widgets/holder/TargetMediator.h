@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Of a screen about a target on the map.
+// The mediator of a screen about a target on the map.
 template <class View>
 class TargetMediator : public ReadingMediator<BaseMediator<View>> {
 protected:

@@ -6,7 +6,8 @@
 
 namespace korvadia {
 
-// "New City → Honey Field": from the active town to the target, as soon as the target's name is known.
+// "New City → Honey Field": from the active town to the target. Hidden if the target has no name, or is the active
+// town.
 class WayLine : public Label {
 public:
     WayLine() : Label("", "YELLOW_TEXT BOLD LARGE_TEXT MULTILINE ALIGN_CENTER") { setShown(*this, false); }

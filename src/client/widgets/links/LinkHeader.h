@@ -13,7 +13,7 @@ class LinkHeader : public PaddedControl {
 public:
     using Records = std::vector<Ref<LinkHeaderVO>>;
 
-    // Types of records in the details of a command.
+    // The types of the links in the details of a command.
     static constexpr const char* NONE = "";
     static constexpr const char* ON_ATT_CITY_LINK_ITEM_TRIGGERED = "ON_ATT_CITY_LINK_ITEM_TRIGGERED";
     static constexpr const char* ON_ATT_PLAYER_LINK_ITEM_TRIGGERED = "ON_ATT_PLAYER_LINK_ITEM_TRIGGERED";

@@ -27,7 +27,8 @@ private:
     Label* _copyTextRenderer;
 };
 
-// Base of its mediators. A subclass sets the screen's mode, and gives it the orders whenever they or the town change.
+// Base of the mediators of a BaseOrderQueueScreen. A subclass sets the screen's mode, and gives it the orders whenever
+// they or the town change.
 template <class View>
 class BaseOrderQueueScreenMediator : public BaseMediator<View> {
 public:

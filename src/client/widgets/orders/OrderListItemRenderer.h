@@ -15,7 +15,7 @@ public:
 
 protected:
     void show(const BaseOrderQueueItem& order) override;
-    virtual void adjustOrderSpecificData() {}  // after all else
+    virtual void adjustOrderSpecificData() {}  // called at the end of `show`
     void updateLayout() override;
 
     ImageWithBorder* _orderImage;

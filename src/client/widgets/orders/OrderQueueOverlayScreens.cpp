@@ -75,7 +75,7 @@ void AListOrderQueueOverlayScreen::set_bannerAdvisorData(const StaticAdvisorData
     _promotionBanner->set_advisorData(advisor);
 }
 
-// Their mediator
+// The mediators' base
 
 void BaseOrderQueueOverlayScreenMediator::onRegister() {
     using Queue = BaseOrderQueueOverlayScreen;

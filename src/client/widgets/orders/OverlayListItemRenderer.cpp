@@ -58,7 +58,7 @@ void OverlayListItemRenderer::addButtons(LayoutGroup& buttons) {
     _premiumButtonSubtitle->anchor().top(0, _activePremiumButton).right(0);
 }
 
-// A bar keeps the look with which it was first shown.
+// A bar keeps the look with which it was first shown, so a new style needs a new bar.
 void OverlayListItemRenderer::set_progressBarStyleName(const std::string& styleName) {
     if (change(_progressBarStyleName, styleName) && _buildProgress)
         std::exchange(_buildProgress, nullptr)->removeFromParent(true);

@@ -24,7 +24,7 @@ public:
 
     OverlayPopup();
 
-    // An id that is not added here is made by its row, or shows the placeholder.
+    // A screen that is not added here is made by its row. Without a row, the placeholder is shown.
     void addScreen(std::string id, Factory<DisplayObject> screen) {
         _navigator->addScreen(std::move(id), std::move(screen));
     }

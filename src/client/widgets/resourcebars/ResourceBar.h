@@ -10,7 +10,7 @@ class Label;
 class ProgressBarWithDualBar;
 class TextRenderer;
 
-// One resource beside its maximum, with what is under way to the town.
+// One resource beside its maximum, with the amount that is still under way.
 class ResourceBar : public LayoutGroup {
 public:
     ResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle, Color color);

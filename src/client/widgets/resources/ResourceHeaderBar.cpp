@@ -17,7 +17,7 @@ ResourceHeaderBar::ResourceHeaderBar() : LayoutGroup(make<AnchorLayout>()) {
 
     _gold->anchor().top(scaled(2)).right(scaled(19)).bottom(scaled(16));
     amounts->anchor().left(scaled(14)).right(0, _gold).centerY(0, _gold);
-    // kept as a picture, as the many small parts would cost a fifth of the map's frame
+    // kept as one picture, as a software renderer would spend a fifth of the map's frame on the many small parts
     if (Gpu::present().isSoftware()) flatten();
 }
 

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A row of costs on a dark ground: yellow, or red.
+// A row of costs on a dark ground. What the player can't pay is red, the rest yellow.
 class ResourcesWithAvailabilityHighlightUi : public ResourcesUi, public ICostDisplay {
 public:
     explicit ResourcesWithAvailabilityHighlightUi(std::string styleName, bool showTime = true,
@@ -14,7 +14,7 @@ public:
         : ResourcesUi(std::move(styleName), showTime, showBackgroundAndLines) {}
 
     void set_availableResources(Ref<ResourcesVo> resources) override;
-    // Whether the player has enough of these types, or without types of all. Valid once the view is on the stage.
+    // Whether the player has enough of these types; no types mean all. Valid once the view is on the stage.
     bool hasEnoughResources(std::span<const std::string_view> types = {});
 
 private:

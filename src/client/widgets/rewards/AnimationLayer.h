@@ -18,7 +18,7 @@ public:
     AnimationLayer();
 
     void playTween(const std::vector<RewardAnimationData>& flights, RewardStarter starter);
-    void cleanUpTweens();  // nothing lands
+    void cleanUpTweens();  // ends all flights; their rewards never land
 
     void dispose() override;
 

@@ -17,7 +17,7 @@ protected:
     void initializeComponents() override;
     void cleanup() override;
 
-    // Both groups are hidden at first.
+    // The icon and its glow are hidden at first.
     LayoutGroup* _centerIcon = nullptr;
     DisplayObject* _centerIconGlow = nullptr;
     Label* _ribbonText = nullptr;

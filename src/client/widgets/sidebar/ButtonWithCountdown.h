@@ -36,7 +36,8 @@ protected:
 
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");
-    DisplayObject* _plate = add(ground("queue_title_bg"));  // the town's own countdowns may pass below
+    // keeps the countdown readable where the town's own countdowns pass below
+    DisplayObject* _plate = add(ground("queue_title_bg"));
     TextRenderer* _countdown = add<Label>("00H 00M", "BOLD WHITE_TEXT NO_GLOW");
     WeakView _topAnchor;  // the view below which the button stood when it was first drawn
 };

@@ -11,7 +11,7 @@ namespace korvadia {
 struct ReturnUnitsDialogData : DialogData {
     using Groups = std::vector<Ref<SupportUnitsCollection>>;
 
-    // `group` is one of `groups`, as the page's model holds them.
+    // `groups` is the model's own list: the dialog closes when `group` is no longer in it.
     ReturnUnitsDialogData(const Ref<SupportUnitsCollection>& group, const Groups& groups, bool isTemple = false)
         : unitsCollection(group), isTemple(isTemple) {
         isDue = [&groups, id = group->collectionId] {

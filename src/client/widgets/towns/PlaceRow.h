@@ -16,7 +16,7 @@ public:
     void set_icon(const std::string& icon) { _icon->set_textureName(icon); }
     void set_text(std::string text) { _text->set_text(std::move(text)); }
     void set_number(int number) { set_text(std::to_string(number)); }
-    void set_isLacking(bool isLacking) {  // the player has less
+    void set_isLacking(bool isLacking) {  // true: the player has less than this
         _text->set_textFormat(TextFormatPool::getCalibriDefaultText(
             TextAlign::left, isLacking ? TextFormatPool::RED : TextFormatPool::BEIGE));
     }
@@ -26,7 +26,7 @@ private:
     Label* _text = add<Label>("", "BEIGE_TEXT");
 };
 
-// The row of a town or a village: its name above a line of figures.
+// A row for a town, an alliance or the like: its name above a line of figures.
 template <class Item>
 class PlaceRow : public BaseSingleSelectItemRenderer<Item> {
 public:

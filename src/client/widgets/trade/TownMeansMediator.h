@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// The mediator of a view that shows the active town's means of trade. It tells each change.
+// The mediator of a view that shows the active town's means of trade. It calls `showMeans` at first and after each
+// change.
 template <class Base = Mediator>
 class TownMeansMediator : public Base {
 public:

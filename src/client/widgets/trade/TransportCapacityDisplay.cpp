@@ -3,7 +3,7 @@
 namespace korvadia {
 
 void TransportCapacityDisplay::draw() {
-    if (isInvalid(DATA) && get_stage()) updateBar();  // only when the theme has set the second fill
+    if (isInvalid(DATA) && get_stage()) updateBar();  // not before the theme has set the second fill
     LayoutGroup::draw();
 }
 

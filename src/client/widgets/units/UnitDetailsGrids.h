@@ -7,8 +7,8 @@ namespace korvadia {
 
 class FlexibleGrid;
 
-// The values of a unit as a table on a dark plate: icon and value; with three columns also the value at the next level,
-// and titles.
+// The values of a unit as a table on a dark plate: each with its icon and its title. With three columns, the value at
+// the next level stands between.
 class BaseUnitDetailsGrid : public Control {
 public:
     void setUnitDetailItems(std::vector<UnitDetailsVO> rows);  // as many rows as the grid was made for

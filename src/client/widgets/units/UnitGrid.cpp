@@ -63,7 +63,7 @@ double UnitGrid::refreshLayout() {
     return bottom;
 }
 
-// A row is as high as its highest element, as only some show casualties below.
+// All rows are as high as the highest element, as only some elements show casualties below.
 void UnitGrid::positionElements(double top) {
     double width = 0, height = 0;
     for (auto* element : _elements) {

@@ -32,7 +32,7 @@ void UnitSelectionContainer::set_displayCheckbox(bool isShown) {
 void UnitSelectionContainer::updateData(const Units& units) {
     _choices.clear();
     clearElements(_noUnits);
-    if (_checkbox) _checkbox->set_isSelected(false);  // without tiles the check box has nothing to choose
+    if (_checkbox) _checkbox->set_isSelected(false);  // changes no choice, as there are no tiles now
     for (auto& unit : units) {
         if (_isSelectable)
             addTile(unit);

@@ -17,7 +17,7 @@ public:
 
     UnitSelectionContainer();
 
-    // For the next units.
+    // Takes effect with the next units.
     void set_selectable(bool isSelectable);
     void set_nonExistingUnitsSelectable(bool isSelectable) { _areNonExistingUnitsSelectable = isSelectable; }
     void set_displayCheckbox(bool isShown);  // "Select all units"

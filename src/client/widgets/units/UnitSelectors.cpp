@@ -39,7 +39,7 @@ void BaseUnitSelector::draw() {
 
 StandardUnitSelector::StandardUnitSelector(Ref<AUnitVo> unit)
     : BaseUnitSelector(std::move(unit), BevelButton::BLUE_BEVEL), _field(add<NumberField>()) {
-    _field->set_maxWidth(scaled(90));  // the picture decides
+    _field->set_maxWidth(scaled(90));  // so that the picture decides the selector's width
     _field->on(TextInput::TEXT_EDITED, this, [this] { choose(_field->get_number()); });
 }
 

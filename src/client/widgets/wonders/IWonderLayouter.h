@@ -21,7 +21,7 @@ public:
 
     Signal<const ResourcesVo&> sendResourceSignal;
     Signal<> startExpandingSignal, decreaseBuildTimeSignal;
-    Signal<int> cooldownEndedSignal;  // the site has just changed, as its time was up
+    Signal<int> cooldownEndedSignal;  // a countdown of the site has ended, at this time in seconds
 };
 
 }  // namespace korvadia

@@ -242,7 +242,7 @@ void WonderExpansionLayout::offerNextStage(const Wonder& wonder) {
                       {this, [this] { _host.startExpandingSignal.dispatch(); }});
 }
 
-// Which one
+// The choice of the layout
 
 namespace {
 

@@ -77,7 +77,7 @@ public:
     void refresh() override;
 };
 
-// A wonder of the own alliance that lacks goods.
+// A wonder of the player's own alliance that lacks goods.
 class WonderSendResourcesLayout : public BaseWonderLayout {
 public:
     explicit WonderSendResourcesLayout(IWonderLayouter& host);

@@ -72,7 +72,7 @@ private:
         this->show(site);
     }
 
-    // before it asks again, if the server still lists what has ended
+    // the pause before the mediator asks again, as the server may still list what has ended
     DoublingPause _pause{this, [this] { request(); }};
     int _endedAt = 0;
     Timer _arrivals{this, [this] { request(); }};  // the server doesn't say when goods arrive
