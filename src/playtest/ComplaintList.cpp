@@ -22,8 +22,8 @@ std::vector<std::string> wordsIn(std::string_view tokens) {
     return words;
 }
 
-// Puts the same sign for every number, so that "Level 12" matches "Level %1s". A name in place of the number doesn't
-// match.
+// Leaves out numbers and their placeholders, so that "Level 12" matches "Level %1s". A name in place of the placeholder
+// doesn't match.
 std::string withoutNumbers(std::string_view text) {
     std::string rest;
     bool isPlaceholder = false;

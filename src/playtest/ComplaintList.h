@@ -26,7 +26,7 @@ public:
 
     // The checks of a picture ask these functions about a text.
     bool isOurs(const std::string& text) const;  // whether it is a translated text of the game; numbers may differ
-    // the text before it was cropped to `left`; null: it isn't the game's, or not cropped
+    // the text before it was cropped to `left`; null: the text isn't one of the game's, or wasn't cropped
     const std::string* wholeOfOurs(const std::string& left) const;
     void playerWrote(const std::string& text) { _written.insert(text); }
     bool didPlayerWrite(const std::string& part) const;

@@ -58,7 +58,7 @@ Ref<HttpExchange> OrderlyHttp::send(HttpRequest request, Callable<HttpResponse&>
     return exchange;
 }
 
-// Starts the next exchange in a later turn, as that may be about to be cancelled, too.
+// Starts the next exchange in a later turn, as the client may be about to cancel that one, too.
 void OrderlyHttp::onEnded(Exchange* exchange) {
     std::erase(_waiting, exchange);
     if (_leading != exchange) return;

@@ -192,7 +192,7 @@ private:
         // the veil covers the button on purpose
         if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;
         if (around<UIToast>(hit)) return;
-        // the list has moved the button
+        // a row that showed another item a moment ago leaves touches to the list
         if (const auto* list = dynamic_cast<const ListBase*>(hit); list && list->contains(&button)) return;
         if (isUnderFooter(thing, *hit)) return;
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);

@@ -18,7 +18,7 @@ std::vector<Place> placesOfRows() {
     std::vector<Place> places;
     for (auto& row : rows) {
         const std::string view = plainNameOf(*row.view);
-        // the screen inside has a row of its own
+        // HUD elements aren't opened, and the screen within a SingleScreenHolder has a row of its own
         if (row.key.kind == ScreenRow::HUD_ELEMENT || view == "SingleScreenHolder") continue;
         const auto countWith = [&](auto isLike) {
             return std::ranges::count_if(rows,

@@ -123,8 +123,8 @@ void Player::tapTwice(Point at) {
 
 // Finding
 
-// Waits until the place stands still. It may still be covered by something that is on its way out, which a player would
-// wait for, too.
+// Waits until `find` gives a place that stands still. Something on its way out may cover the place at first, and a
+// player would wait for that, too.
 Point Player::whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why,
                         double seconds) {
     std::optional<Point> place;

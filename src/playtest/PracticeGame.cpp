@@ -131,7 +131,8 @@ void PracticeGame::restart() {
 
 std::vector<std::string> PracticeGame::takeSounds() {
     loop.settle();
-    if (EffectPlayer::isCreated()) EffectPlayer::instance().playing();  // lets the player notice sounds that have ended
+    // here the EffectPlayer notices which sounds have ended
+    if (EffectPlayer::isCreated()) EffectPlayer::instance().playing();
     return std::exchange(_ear.sounds, {});
 }
 

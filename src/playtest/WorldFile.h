@@ -8,7 +8,8 @@ namespace korvadia {
 // The state with which a practice world begins.
 struct WorldFile {
     // `world` and `changes` are the name of a world in src/practice/worlds/, the path of a file, or JSON
-    // (practice/Written.h). The changes are merged into the world, and all worlds are moved to the given market.
+    // (practice/Written.h). The changes are merged into the world, and worlds of the market "de" are moved to the given
+    // one.
     WorldFile(const std::string& world, const std::string& changes, const std::string& market);
 
     struct Account {

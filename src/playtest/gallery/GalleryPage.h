@@ -24,7 +24,7 @@ public:
     explicit GalleryPage(Injector& injector);
 
     // `part` is on paper, `darkPart` on the dark ground of brown pages. Without a layout the items stand in a column,
-    // as wide as that.
+    // and are as wide as the part.
     LayoutGroup* part(const std::string& headline, Ref<Layout> layout = {});
     LayoutGroup* darkPart(const std::string& headline, Ref<Layout> layout = {});
 

@@ -33,7 +33,8 @@ OrderWatch::OrderWatch(PracticeGame& game) : _game(game) {
 
 void OrderWatch::onRequest(const ApiCall& call) {
     const ApiRequest& order = call.apiRequest;
-    if (!order.isOrder() || call.callId <= _lastId) return;  // the call is no order, or was only waiting
+    // no order, or a call that was requested before, and held back
+    if (!order.isOrder() || call.callId <= _lastId) return;
     _lastId = call.callId;
     const bool mayComeTwice = order.isSafeToRepeat && !order.proof && !order.figure;
     if (order.retryCount > 0 || mayComeTwice) return;

@@ -7,7 +7,7 @@ namespace korvadia {
 
 namespace {
 
-// Opens the screen in the town with this name. Without a name the first town stays active.
+// Opens the screen in the town with this name. Without a name the active town stays the same.
 auto opening(const NavigationPath& path, std::string building = {}, std::string town = {}) {
     return [=](PracticeGame& game) {
         auto& towns = game.get<TownModel>();

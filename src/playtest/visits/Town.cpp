@@ -11,7 +11,7 @@ void visitTown(Visits& visits) {
         visits.push_back({.name = std::string("TownOverview.") + name,
                           .world = "grown",
                           .then = "town " + std::to_string(place++) + "\n rest\n tap #" + building + "\n wait 1",
-                          .back = "back\n rest"});  // in a wide window the menu lies on the harbor
+                          .back = "back\n rest"});  // closes the menu, which covers the harbor in a wide window
 }
 
 }  // namespace korvadia

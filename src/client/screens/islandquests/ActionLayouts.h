@@ -19,7 +19,8 @@ public:
 
     // Keeps the player's choice as far as it is still available and wanted.
     virtual void set_progressable(const Ref<IslandQuestProgressable>& side);
-    virtual std::string obstacle() const;  // the reason why nothing can be given yet; empty: something can
+    // the reason why the player can't complete the challenge yet; empty: there is none
+    virtual std::string obstacle() const;
     virtual ChallengeInput get_dynamicData() const { return {}; }
     virtual void clearChoice() {}
     virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // for one of the layout's tiles
@@ -27,7 +28,7 @@ public:
 protected:
     Ref<IslandQuestProgressable> _side;
     BaseProgressableDescriptionLayout* _description = nullptr;
-    LayoutGroup* _input;  // removed when the challenge is met
+    LayoutGroup* _input;  // only shown while the challenge is running
 
 private:
     SideCard* _card;

@@ -21,11 +21,11 @@ public:
     virtual void preview(const ResourcesVo&) {}  // shows what the player is about to give
 
 protected:
-    void showProgress(int percent, std::string text = {});  // call it when the side has been chosen
+    void showProgress(int percent, std::string text = {});  // the bar stays at 0 until the side is chosen
     bool isSatisfied() const { return _side->state == QuestState::SATISFIED; }
 
     const Ref<IslandQuestProgressable> _side;
-    LayoutGroup* _parts;  // removed when the challenge is met
+    LayoutGroup* _parts;  // hidden once the challenge is met
     ProgressBarWithIconAndText* _bar;
 
 private:

@@ -6,7 +6,8 @@ namespace korvadia {
 
 class TitleWithOrnamentalLine;
 
-// A panel over a shade, with a title, a button to close it, and one control. It is as large as the stage.
+// A panel over a shade, with a title, a button to close it, its content, and perhaps a control below that. It is as
+// large as the stage.
 class FrameWithShader : public LayoutGroup {
 public:
     static constexpr EventId<> CLOSE{"CLOSE_FRAME_WITH_SHADER"};  // bubbles

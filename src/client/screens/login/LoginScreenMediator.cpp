@@ -32,7 +32,7 @@ private:
     void goBack();
     void askToQuit();
 
-    Timer _worldsAreNew;  // so long, a key was meant for the page that the player has left
+    Timer _worldsAreNew;  // while it runs, the back key is ignored: the player meant it for the page before the worlds
     Inject<ChangeLanguageSignal> _changeLanguage;
     Inject<HideDialogSignal> _hideDialog;
     Inject<LoginFlow> _flow;
@@ -117,7 +117,8 @@ void LoginScreenMediator::onKeyUp(KeyEvent& event) {
 
 void LoginScreenMediator::goBack() {
     const Step step = _flow->get_step();
-    if (step == Step::loader) return;  // the player has to answer the world's question
+    // a dialog that is open in this step asks how to go on, so the back key must not close it
+    if (step == Step::loader) return;
     if (LayoutableDialog::isAnyOpen()) return _hideDialog->dispatch();
     if (step == Step::playerWorldSelection && _worldsAreNew.isRunning()) return;
     if (step == Step::start) return askToQuit();

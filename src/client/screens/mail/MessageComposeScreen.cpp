@@ -131,7 +131,8 @@ class MessageComposeScreenMediator : public TextEditorMediator<MessageComposeScr
     }
 
     std::string _type = "new";
-    Ref<ConversationHeader> _header;  // the conversation to answer; null: a new one
+    // the conversation to answer or forward. For a new letter it is null, or has only the recipient's name.
+    Ref<ConversationHeader> _header;
 
     Inject<AutoCompletionModel> _completion;
     Inject<AutoCompletionSignal> _proposals;

@@ -245,7 +245,7 @@ class MapViewMediator : public Mediator {
         _view->moveCenterTo(village.xAbsolute, village.yAbsolute);
     }
 
-    std::string _skinId;  // the skin that the player has chosen, until the server confirms it
+    std::string _skinId;  // the skin that the player has chosen; the server may not have confirmed it yet
     bool _isRingMenuToBeShown = false;
     Waiting _waiting;
     Timer _firstIconEnds{this, &Self::updateMapIcons};

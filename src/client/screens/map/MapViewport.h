@@ -28,7 +28,7 @@ public:
     Ref<BaseTileElement> townNear(Point place, double reach) const;
     void set_pressed(const Ref<BaseTileElement>& element);
 
-    // Whether other villages are on the map than at the last call.
+    // Whether `farmtownsOnMap`, the villages on the map that still rest, has changed since the last call.
     bool takeFarmtownsChange() { return std::exchange(_farmTownsChanged, false); }
     const Ref<LootedFarmtowns> farmtownsOnMap = make<LootedFarmtowns>();
 

@@ -15,7 +15,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int MAX_WIDTH_IN_PERCENT = 72;  // the ring's largest width, as a part of the stage's
+constexpr int MAX_WIDTH_IN_PERCENT = 72;  // the ring's width, in percent of the stage's
 
 }  // namespace
 

@@ -56,7 +56,7 @@ RingMenuCloseButton::RingMenuCloseButton() {
 RingMenuBackground::RingMenuBackground() {
     add<StageShade>(0.55, false);
     _ring = add<Container>();
-    // has the ring's picture loaded; the ring itself is drawn from segments
+    // keeps the ring's picture loaded while `updateSegments` replaces the ring
     add<AssetLoadedImage>("ringmenu_ring")->set_visible(false);
 }
 

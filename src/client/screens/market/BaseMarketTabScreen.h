@@ -45,7 +45,7 @@ protected:
         TownMeansMediator<WaitingMediator<Mediator>>::onRegister();
         checkMarketplace();
     }
-    virtual void read() {}  // called again for another town
+    virtual void read() {}  // called when another town becomes active
     virtual void checkBuildingLevel() {
         if (getMarketLevel() > 0) return _view->hideNoBuildingHint();
         const auto market =

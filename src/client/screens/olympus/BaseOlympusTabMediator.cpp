@@ -62,7 +62,7 @@ void BaseOlympusTabMediator::showBox(OlympusStagePage::Box box) {
     showTimeLeft();
 }
 
-// Shows the number of captured temples, or on the last day the time left.
+// Shows the time left. A box of captures shows the number of captured temples instead, except on the last day.
 void BaseOlympusTabMediator::showTimeLeft() {
     if (_box == OlympusStagePage::NO_BOX) return;
     DaysLeftBox& view = commonView().get_daysLeftBox();

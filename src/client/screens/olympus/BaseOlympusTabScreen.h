@@ -9,7 +9,7 @@ class DaysLeftBox;
 class KorvaScrollContainer;
 class TitleWithOrnamentalLine;
 
-// Scales an illustration to the width of its room.
+// Scales an illustration to the width of its room, up to 486 design pixels.
 void fitPicture(AssetLoadedImage& picture, double room);
 
 // Base of the tabs of the Olympus window. Its head tells the stage of the contest.

@@ -143,7 +143,8 @@ void BaseQuestScreenMediator::onQuestClosed() {
     Stage::current().clock().add(fade);
 }
 
-// Closes the pop-up. If another one is still moving, this does nothing, so it is called again when they rest.
+// Closes the pop-up. While another pop-up is moving, `close` has no effect, so it is called again when all pop-ups
+// rest.
 void BaseQuestScreenMediator::onRewardLanded() {
     if (!_isFinished) return;
     _popUpsRest->add(this, &BaseQuestScreenMediator::close);

@@ -45,7 +45,7 @@ private:
 // Asks a guest for a name or an address. When the quest is satisfied, it shows the reward like other quests.
 class GuestQuestScreen : public QuestScreen {
 public:
-    Signal<> formSignal;  // the player has sent the form, and no field is empty
+    Signal<> formSignal;  // the player has sent the form, and all fields are valid
     virtual void setErrorMessage(const std::string& text) = 0;
 
 protected:

@@ -13,7 +13,7 @@ class GuidanceShadingUi : public Container {
 public:
     GuidanceShadingUi();
 
-    void updateShading(const GuideProperties& properties);  // the properties must have a target
+    void updateShading(const GuideProperties& properties);  // they need a target, unless `arrowDir` is NONE
     // Whether touches in the hole reach the game below. Outside the hole they never do.
     void set_isAppInteractionEnabled(bool isEnabled);
     const Rect& get_hole() const { return _hole; }  // on the stage

@@ -16,7 +16,7 @@ void QuestScreen::setPaddings() {
     BG_PADDING_LEFT = BG_PADDING_RIGHT = std::max(25, static_cast<int>(free / 2 / KorvaDeviceCapabilities::totalScale));
 }
 
-// The quest comes with the navigation. A subclass may need none, so the data are set to anything but nothing.
+// The quest comes with the navigation. A subclass that needs none gets `true`, as a screen without data isn't filled.
 void QuestScreen::initializeDeeplinkData() {
     if (get_data().isNone()) set_data(true);
 }

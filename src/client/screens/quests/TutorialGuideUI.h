@@ -45,7 +45,7 @@ private:
     TutorialHintUi* _hint;
     AssetLoadedImage* _arrow;
     Button* _skipButton;
-    Rect _arrowPlace;  // where the arrow points while it doesn't bounce
+    Rect _arrowPlace;  // the arrow's place before it bounces
     bool _isSkipShown = false, _isSkipSliding = false;
     Tap _tap{*this};
     Timer _skipTimer{this, &TutorialGuideUI::slideSkipButton};

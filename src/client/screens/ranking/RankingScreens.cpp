@@ -49,7 +49,7 @@ public:
     }
 
     PagedList& get_list() const { return *_list; }
-    Value& get_kept() const { return _navVO->deeplinkData; }  // what the player finds when the way back leads here
+    Value& get_kept() const { return _navVO->deeplinkData; }  // the list that is shown again when the player comes back
 
     const Ranking& ranking;
 };

@@ -17,7 +17,7 @@ public:
     static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"TEXT_LINK_TRIGGERED"};  // bubbles
 
     explicit ReportView(const ReportData& report);
-    void showDate(const ReportData& report);  // it may have been of today, and be of yesterday now
+    void showDate(const ReportData& report);  // call it again later: "today" may have become "yesterday"
 
 private:
     void addHead(const ReportData& report);

@@ -34,7 +34,7 @@ private:
     bool showUnits();  // false: the town lacks some of the units
     void showRewards();
     void showCountdown();
-    std::string_view obstacle() const;  // the reason why no troops can leave; empty: they can
+    std::string_view obstacle() const;  // the reason why no troops can leave; only valid if they can't
 
     const SpawnSkin* _skin;
     Ref<SpawnMission> _mission;

@@ -15,7 +15,7 @@ public:
 
     explicit FavorFuryBox(bool showFury);
 
-    // `maxFavorReachedAt` is in ms. It is infinite if the town produces no favor.
+    // `maxFavorReachedAt` is in ms. It isn't finite if no favor is produced.
     void updateFavorFury(int favor, int maxFavor, double maxFavorReachedAt, int fury, int maxFury);
     void onHeartbeat(double currentTimeInMs) override;
 

@@ -30,8 +30,8 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         showActiveTown();
     }
 
-    // Only a change of town ends the wait for the units outside. Other updates don't, as the dialog may still need the
-    // answer.
+    // Selects a god anew: the one that the player has selected before or, in another town, the worshipped one. Other
+    // updates keep the selection.
     void showActiveTown() {
         _temple->canForceGodSelectionUpdate = true;
         updateTempleData();

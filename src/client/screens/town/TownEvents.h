@@ -23,7 +23,7 @@ struct TownOverviewEventMap {
     static constexpr EventId<std::string_view> BUILDING_SELECTED{"TownOverviewEventMap.BuildingSelected"};
     static constexpr EventId<> ON_PHOENICIAN_TRADER_CLICKED{"TownOverviewEventMap.OnPhoenicianTraderClicked"};
     static constexpr EventId<> DISABLE_INTERACTION_FOR_TUTORIAL{"TownOverviewEventMap.DisableInteractionForTutorial"};
-    // raised at every heartbeat, until the server reports the order's end
+    // raised at every heartbeat after the end of an order or celebration, until the server reports that end
     static constexpr EventId<> ACTIVITY_FINISHED{"activityFinished"};
 };
 

@@ -91,9 +91,9 @@ void TownOverview::addZoomContainer() {
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
-    // The view starts a little low and to the right. Otherwise, on a phone, the game's own buttons would cover the
-    // clocks of barracks and academy. A wide window shows less of the town's height, so they would cover the upper
-    // buildings.
+    // The view starts a little above the town's middle, and to its right. Otherwise, on a phone, the game's own buttons
+    // would cover the clocks of barracks and academy. A wide window shows less of the town's height, so they would
+    // cover the upper buildings.
     const double low = window.width > Stage::current().get_stageWidth() ? 1.2 : 0.5;
     zoom->set_startPosition(_scrollSize * 0.5 + Point(scaled(START_RIGHT), -_additionalScrollArea.y * low));
     zoom->set_startZoom(0);  // the lowest possible zoom

@@ -136,7 +136,7 @@ private:
     bool _active = true;
 
     Ref<Container> _viewport = make<Container>();
-    Point _additionalScrollArea;  // the width and height of the scenery on each side of the town
+    Point _additionalScrollArea;  // how far the player can scroll into the scenery on each side of the town
     Point _scrollSize;
     ZoomableScrollContainer* _zoomableScrollContainer;
     Container* _content = _viewport->add<Container>();

@@ -119,8 +119,8 @@ void TownOverview::bringOrdersIntoSight() {
         zoom.get_verticalScrollPosition() + way(bars->y, bars->bottom(), top, zoom.get_height() - bottom));
 }
 
-// When the player comes back from a building, its orders scroll into view, clear of the game's own buttons at the
-// edges.
+// When the player comes back from a building near the window's edge, scrolls that building to the middle: the game's
+// own buttons could cover its orders.
 void TownOverview::bringEnteredIntoSight() {
     const auto building = DataBuildings::getById(std::exchange(_entered, {}));
     if (!building || get_isScrollingDeactivated()) return;

@@ -12,7 +12,7 @@ namespace korvadia {
 
 class PowerInfoDisplay;
 
-// Base of the screens about the bandits' camp: the player's level, and below a line the actions that are possible now.
+// Base of the screens about the bandits' camp: the camp's level, and below a line the actions that are possible now.
 class BaseBanditsCampScreen : public ScrollableOverlayFrameScreen {
 public:
     void setTitleText(int level, int maxLevel);  // levels count from 0

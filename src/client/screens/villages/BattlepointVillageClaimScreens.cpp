@@ -44,7 +44,7 @@ public:
         _relation = village.farmtownRelationData;
     }
 
-    // Equal options keep their rows.
+    // An option that was already there keeps its row.
     void set_options(Options options) {
         for (const auto& option : options) option->isOnCooldown = _isOnCooldown;
         _options = std::move(options);

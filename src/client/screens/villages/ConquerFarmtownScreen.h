@@ -8,7 +8,7 @@ namespace korvadia {
 class ProgressBarWithText;
 class UnitSelectionContainer;
 
-// The obstacles to conquering a village: who holds it, and how strong the attack has to be.
+// What it takes to get a village: to put down its revolt, or else enough unit strength on its island.
 class ConquestSummary : public LayoutGroup {
 public:
     ConquestSummary();

@@ -193,7 +193,7 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         waitFor([this] { _premium->getFarmAssistantdata(); });
     }
 
-    // The number of the island's villages, if the map data are known.
+    // The number of the island's villages: the usual number, unless the map data are known.
     int countFarmtowns(const FarmAssistantIslandData& island) const {
         const auto town = island.children.empty() ? nullptr : _towns->getTownById(island.children.front()->townId);
         if (town)

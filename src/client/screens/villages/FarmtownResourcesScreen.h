@@ -10,7 +10,8 @@ class FarmtownButton;
 class ProgressBarWithText;
 class PromotionFrame;
 
-// The resources that can be taken from a village in one of three ways, and when the village is ready for that.
+// What the player can take from a village, and when the village is ready for that. Each subclass is one way: to loot
+// resources, to demand them, or to demand units.
 class FarmtownResourcesScreen : public FarmTownScreen {
 public:
     static constexpr EventId<const Ref<Loot>&, const Ref<BaseTileElement>&> CLAIM{"claim"};

@@ -10,7 +10,7 @@ class Tween;
 // down to the refill button. The owner sets the room between the two.
 class PremiumHint : public Control {
 public:
-    static bool isDue();  // whether the hint was never shown on this device
+    static bool isDue();  // whether the player has never dismissed the hint on this device
 
     PremiumHint();
     void set_room(double top, double bottom);

@@ -6,7 +6,7 @@ namespace {
 
 using TokenList = std::initializer_list<const char*>;
 
-// Adds a button for each token. `beside` are the other tokens that make it visible.
+// Adds a button for each token. `beside` are the other tokens that a button needs to show its token.
 LayoutGroup* addTokens(GalleryPage& page, const char* headline, const std::string& beside, TokenList tokens,
                        const char* label = "") {
     auto* buttons = page.part(headline, flow({.gap = scaled(12), .align = Align::center}));
