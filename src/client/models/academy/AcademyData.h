@@ -20,7 +20,7 @@ struct AcademyData : Counted {
     int maxOrderQueueLength = 0;
     bool isLibraryInTearDown = false;
 
-    // these are set by the model that has asked for the data
+    // the academy's screen fills in the level and the library
     bool isRevoltWorld = false;
     int currentAcademyLevel = 0;
     bool isLibraryInCurrentTown = false;

@@ -16,7 +16,7 @@ struct DataResearches {
 
     static void setWorld(Json initialData);  // reads "data_researches" in the order of "researches_map"
 
-    // the record that all share; null if there is no such research
+    // the one record of the research, which all share; null if there is no such research
     static Ref<Research> getById(std::string_view type);
     static Ref<Research> getNewInstance(std::string_view type);  // a copy of that record
     static const std::map<std::string, Ref<Research>, std::less<>>& getAll();

@@ -23,7 +23,8 @@ public:
     void deleteModel(Json deletion) override;
 
     bool isResearchedInTown(std::string_view researchType, int townId) const;
-    int getResearchUpdate(Json record) const;  // which researches that matter for building the record will change
+    // the flags of ResearchUpdateData for what `record` will change
+    int getResearchUpdate(Json record) const;
     ResearchesUpdateSignal& get_updateSignal() { return *_researchesUpdated; }
 
 private:
@@ -56,7 +57,7 @@ class ResearchOrderModel : public TimableModel<ResearchOrder> {
 public:
     ResearchOrderModel() : TimableModel("research_orders") {}
     using TimableModel::get;
-    std::vector<Ref<ResearchOrder>> getResearchOrdersForTown(int townId) const;  // the first ends first
+    std::vector<Ref<ResearchOrder>> getResearchOrdersForTown(int townId) const;  // the earliest end first
     int getNumberOfRunningResearchesForTown(int townId) const;
 };
 

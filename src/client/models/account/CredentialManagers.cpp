@@ -48,8 +48,8 @@ void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
 }
 
 // The old file holds the hash unencrypted. It is deleted as soon as its content is stored safely, and only then. The
-// mark is set last, so that a failure on the way is tried again at the next start. A guest who is already stored is
-// newer than the file's, and stays.
+// mark is set last, so that a failure on the way is made up for when the guest is next read. A guest who is already
+// stored is newer than the file's, and stays.
 void DirectPlayCredentialManager::migrate() {
     const File old{File::Storage, std::string(DIRECTPLAY_CREDENTIALS_DATA_PATH)};
     try {

@@ -17,7 +17,8 @@ namespace korvadia {
 void GuestAccountCommand::send(std::string_view quest, ApiRequest request) {
     stay();
     _answered->add(this, [this, request](const ApiCall& call) {
-        // The first answer of a new server fails, but the guest needs what it says to log in again.
+        // After a large update of the server, the first answer counts as failed. But without what it says, the guest
+        // couldn't log in again.
         const bool isUpdate = call.errorData && call.errorData->is<ReloginUserError>();
         if (isUpdate && call.mayBeCarriedOut() && call.apiRequest.isSameAs(request))
             onAnswer(call.responseData.get_result());
@@ -43,7 +44,7 @@ void GuestAccountCommand::keep(Json result) {
     _autoLoginCredentials->storeCredentials(*credentials);
 }
 
-// The command stays, as news that come later may still prove a change that the guest has given up to repeat.
+// The command stays: even when the guest has given up, later news may prove that the server has made the change.
 void GuestAccountCommand::onFailed(AError& error) {
     if (!error.is<APIResultError>()) _errorSignal->dispatch(&error);  // a refusal has been shown as a toast
 }
@@ -77,7 +78,7 @@ ApiRequest SetGuestEmailPasswordCommand::request() const {
         .with("password", _form.password);
 }
 
-// If the player has corrected the form, the new one is on its way: this one counts only if the new one is refused.
+// If the player has corrected the form, the new form is on its way: the old one counts only if the new one is refused.
 void SetGuestEmailPasswordCommand::onMadeUnheard() {
     stay();
     _isCorrected ? _error->addOnce(this, &SetGuestEmailPasswordCommand::askForHash) : askForHash();

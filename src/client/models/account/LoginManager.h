@@ -30,7 +30,7 @@ public:
     void logout();
 
     const Ref<Credentials>& get_currentCredentials() const { return _current; }  // the player who is in a world
-    // The player who is in a world or on his way there. They name the world that he wanted last.
+    // Of the player who is in a world or on his way there, with the world that he wanted last.
     const Ref<Credentials>& get_latestCredentials() const { return _current ? _current : _attempt; }
     bool get_isAdminLogin() const { return _current && _current->passwordHash.empty(); }
     void reset() { giveUp(); }  // a logout drops the answers that an attempt waits for

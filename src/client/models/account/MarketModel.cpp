@@ -53,7 +53,8 @@ void MarketModel::onMarketList(Json markets) {
     showMarkets(std::move(all));
 }
 
-// Without the list the player can keep his market or, as that may have been closed, choose one that has the list.
+// Without the list the player can keep his market. As that may have been closed, he can also go to the market of the
+// device's language or to the English one, and get the list there.
 void MarketModel::onMarketListFailed() {
     const std::set<std::string> ids{get_currentMarket().id, LocaleHelper::get_defaultLocaleMarket(),
                                     std::string(LocaleHelper::FALLBACK_MARKET)};

@@ -36,7 +36,7 @@ public:
     void loadWorlds();
     void giveUp();  // ignores the answer that is still to come
     void reset() { giveUp(); }
-    // null if the last load has failed
+    // null before the first load, and after one that has failed
     const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }
 
     Signal<> updateWorldsSignal;

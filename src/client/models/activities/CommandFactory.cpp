@@ -18,7 +18,7 @@ IngameCommandData& addCommand(IngameCommands& all, Json raw, std::string_view id
     return command;
 }
 
-// Adds a movement. Its "town" is the one at the other end of the way.
+// Adds a movement. Its "town" is the town at the other end of the way, whichever the direction.
 IngameCommandData& addMovement(IngameCommands& all, Json raw, std::string_view idKey) {
     auto& command = addCommand(all, raw, idKey);
     command.commandType = raw["type"].text();

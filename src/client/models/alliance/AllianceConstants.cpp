@@ -35,7 +35,7 @@ const RightLook& lookOf(std::string_view rightType) {
 constexpr std::string_view LOG_TITLES[] = {_id("Events"), _id("Conquests"), _id("Pact events"),
                                            _id("Internal announcements")};
 
-// The names that a text contains, in the text's order. The date is always the last value.
+// The names that an event's text can contain. EventText lists them in the text's order; the date always follows.
 enum Name { NONE = 0, ACTOR = 1, ALLIANCE = 2, OTHER_ALLIANCE = 4, OTHER = 8, TOWN = 16 };
 struct EventText {
     std::string_view type;

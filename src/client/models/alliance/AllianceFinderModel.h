@@ -10,8 +10,8 @@ class AllianceFinderSignalMap;
 class AllianceModel;
 class TownModel;
 
-// For a player without an alliance. AllianceFinderSignalMap tells of answers. That the player has joined an alliance,
-// he learns from AllianceModel.
+// For a player without an alliance. AllianceFinderSignalMap tells of answers, but AllianceModel tells that he has
+// joined an alliance.
 class AllianceFinderModel : public RecruitingModel {
 public:
     void reset();

@@ -31,7 +31,8 @@ AllianceModel::AllianceModel()
 void AllianceModel::postConstruct() {
     for (const auto& news :
          {AllianceSignalMap::ON_KICK_PLAYER_SUCCESS, AllianceSignalMap::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS})
-        _signals->add(news, this, [this] { _reloadMap->dispatch(); });  // the player's towns get another flag
+        // the kicked or accepted player's towns get another flag
+        _signals->add(news, this, [this] { _reloadMap->dispatch(); });
 }
 
 void AllianceModel::initialize(Json initialData) { read(initialData["player"]); }

@@ -28,7 +28,7 @@ struct AllianceFinderVO : Counted {
     bool isEligibleForThisAlliance = false;
 };
 
-// An alliance that has a pact with the shown one.
+// An alliance that has a pact with the alliance of the profile.
 struct PactInfoVO : Counted {
     static Ref<PactInfoVO> parse(Json raw);
     bool isSameAs(const PactInfoVO& other) const { return pactAllianceId == other.pactAllianceId; }

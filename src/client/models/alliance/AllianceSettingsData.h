@@ -27,7 +27,7 @@ struct AllianceSettingsData : Counted {
     std::string profileText;  // with its formatting codes
     std::string recruitmentState;
     int requiredPlayerPointsToJoin = 0;
-    std::map<std::string, bool, std::less<>> furtherSettings;  // by FLAGS
+    std::map<std::string, bool, std::less<>> furtherSettings;  // by the names in FLAGS
     bool hasRightsToEditProperties = false;
     bool hasRightsToDeleteAlliance = false;
     bool hasProfileImage = false;

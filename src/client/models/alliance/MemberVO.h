@@ -21,7 +21,7 @@ struct MemberVO : Counted {
 
     bool isSameAs(const MemberVO& other) const { return player_id == other.player_id; }
     Ref<MemberVO> copy() const;  // the copy has its own list of rights
-    // Takes the values of `now` wherever the player has changed nothing since `read`.
+    // Takes the title of `now`, and also each right that the player hasn't changed since `read`.
     void rebase(const MemberVO& read, const MemberVO& now);
     bool holds(const RightVO& right) const;
     std::string_view get_activityState() const { return ban ? STATUS_BANNED : std::string_view(idle_status); }
@@ -35,7 +35,7 @@ struct MemberVO : Counted {
     std::string idle_status;
     bool can_see_idle_status = false;  // whether the player who looks may see it
     bool isFounder = false;
-    // in a profile: the member is a leader; in the own alliance's list: the player who looks is one
+    // in a profile: the member is a leader; in the list of the player's own alliance: the player himself is a leader
     bool isLeader = false;
     std::vector<Ref<RightVO>> rightVOList;
     std::string artifact;  // the world's artifact; empty if the member's levels of it aren't known

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// A pact between two alliances. `inviteeId` is the one that was invited by the other.
+// A pact between two alliances: `allianceId` has invited `inviteeId`.
 struct Pact : Counted {
     static Ref<Pact> parse(Json raw);
 

@@ -14,7 +14,7 @@ class BenefitsCollection : public BaseUpdatableCollection<Benefit> {
 public:
     void update(Json) override {}
 
-    bool hasAugmentationBenefits() const;                                // whether or not they run now
+    bool hasAugmentationBenefits() const;                                // true even if none of them runs now
     std::vector<Ref<Benefit>> getAllActiveAugmentationBenefits() const;  // sorted by id
 
 protected:

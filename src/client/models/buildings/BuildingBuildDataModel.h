@@ -22,8 +22,8 @@ public:
     Ref<BuildingBuildData> getBuildingBuildDataForTown(int townId) const { return get(townId); }
     Ref<BuildingData> getBuildingBuildDataForTownForSpecificBuilding(int townId, std::string_view buildingId) const;
     void forceUpdate();       // reads the active town's data again
-    void updateIfOutdated();  // does so if the data are missing, or don't match the town's levels and stocks
-    void updateAfterNews() { _afterNews.start(0); }  // does so once for all changes of an answer
+    void updateIfOutdated();  // the same, but only if the data are missing, or don't match the town's levels and stocks
+    void updateAfterNews() { _afterNews.start(0); }  // the same, once for all changes of an answer
 
     void postConstruct();
     void reset() override;

@@ -26,7 +26,7 @@ struct BuildingRow {
     std::string_view id, group;
     int renderIndex;
     std::vector<int> stages;
-    int heroStage;  // one more stage, which only hero worlds have; 0: none
+    int heroStage;  // the level at which one more stage begins, in hero worlds only; 0: none
     Point infoPosition;
     std::optional<Point> highlightPosition;
     double highlightSize;
@@ -369,7 +369,7 @@ const BuildingRow BUILDINGS[] = {
 const std::vector<Point> MAIN_AREA = {{1105, 319}, {959, 253}, {743, 355}, {743, 426}, {880, 491}, {1105, 379}};
 const std::vector<Point> HIDE_AREA = {{900, 705}, {897, 627}, {819, 642}, {823, 718}};
 
-// Outlines a house by so many points: a box with blunt corners, which touches all sides of the given one.
+// Outlines a house: a box with blunt corners, made of `corners` points, which touches all sides of `box`.
 std::vector<Point> bluntBox(const Rect& box, int corners) {
     const auto blunt = [](double value) { return std::copysign(std::sqrt(std::abs(value)), value); };
     std::vector<Point> points;
@@ -468,7 +468,7 @@ Ref<BuildingStaticData> makeBuilding(const BuildingRow& row) {
     return building;
 }
 
-// Lowers the highlight for guides: the farm's fields and the quarry's stones reach behind other buildings.
+// Lowers the top of the guide's highlight: the farm's fields and the quarry's stones reach behind other buildings.
 void lowerHighlight(BuildingStaticData& building) {
     building.guidanceHighlight.y += 100;
     building.guidanceHighlight.height -= 100;

@@ -16,7 +16,7 @@ class TrackJsonEventSignal;
 
 class CrmCampaignsSignalMap : public ASignalMap {
 public:
-    // These tell that the player's answer to a campaign's offer has reached the server, or has failed.
+    // An offer is over, as the player has accepted or rejected it; or the server didn't take his answer.
     static constexpr EventId<Ref<CrmCampaign>> CRM_CAMPAIGN_EXECUTED{
         "com.dravenholt.korvadia.signal.CrmCampaignExectuted"};
     static constexpr EventId<Ref<CrmCampaign>> CRM_CAMPAIGN_FAILED{"CRM_CAMPAIGN_FAILED"};

@@ -29,7 +29,7 @@ struct SendUnitsVo {
 
 struct AttackVo : SendUnitsVo {
     std::string type;                     // one of the target's `attackTypes`; empty for a plain attack
-    std::vector<std::string> strategies;  // besides the regular one
+    std::vector<std::string> strategies;  // besides the regular strategy
     std::string heroType, powerId;        // the hero who goes along, and the spell on the troops; empty: none
     bool isTargetInSameAlliance = false;
 };

@@ -22,7 +22,7 @@ public:
     void reset() { _unread.clear(); }
 
     bool isUpdated(int townId) const { return _unread.contains(townId); }
-    // returns it only once; empty if the reservation was deleted
+    // returns a new reservation only once; empty if the reservation was deleted, or nothing is new
     std::optional<TownReservationData> currentReservationData(int townId);
 
     Signal<int> successSignal;  // carries the town's id; isUpdated() is false if the answer lacks the new reservation

@@ -24,7 +24,7 @@ struct IngameCommandData : Counted {
                                       ILLUSION = "illusion", ABORT = "abort",
                                       PORTAL_ATTACK_OLYMPUS = "portal_attack_olympus",
                                       PORTAL_SUPPORT_OLYMPUS = "portal_support_olympus";
-    // The first two screens list commands, the other two show one.
+    // The first two screens list commands, the other two show a single command.
     static constexpr const char *MOVEMENTS_SCREEN = "ActivitiesMovementScreen", *OVERVIEW_SCREEN = "command_overview",
                                 *STANDARD_DETAIL_SCREEN = "ActivityStandardDetailScreen",
                                 *TAKEOVER_DETAIL_SCREEN = "ActivityTakeoverDetailScreen";
@@ -49,7 +49,7 @@ struct IngameCommandData : Counted {
         return a->finishAt < b->finishAt || (std::isnan(b->finishAt) && !std::isnan(a->finishAt));
     }
 
-    bool isAttack() const;  // false for the plain ATTACK, and for attacks that conquer a town
+    bool isAttack() const;  // false for the plain ATTACK, and for attacks on farming villages or to conquer a town
     bool isSupport() const { return commandType == SUPPORT || commandType == PORTAL_SUPPORT_OLYMPUS; }
     void set_isCancelable(bool mayBe) { isCancelable = mayBe && !(isIncoming && commandType == SUPPORT); }
     bool get_hasDetailScreen() const { return !detailScreenID.empty(); }

@@ -13,7 +13,7 @@ struct ConquestPageLoader : OffsetPageLoadingService {
               {"ApiConquest", "getSharedConquests", "conquests", "conquests_total", "conquests_length"}) {}
 };
 
-// The items that it loads are ConquestData.
+// The loader's items are ConquestData.
 Ref<PageLoader> createPublishedConquestsPageLoader(Injector& injector);
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The texts of the sports contest.
+// What the player can buy in the contest, as the settings list it.
 struct KorvathlonTexts {
     static std::string settingAttemptText() { return _gettext("Buy another attempt in the contest"); }
     static std::string settingResetSkillsText() { return _gettext("Reset the athlete's skills"); }

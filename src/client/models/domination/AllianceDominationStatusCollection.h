@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// The last stand of the player's alliance, which begins when it has reached the goal. Moments are the server's, in
-// seconds.
+// The last stand of the player's alliance. Once the alliance has reached the goal, the player can start the last stand;
+// after some days it starts by itself. Moments are the server's, in seconds.
 class AllianceDominationStatusCollection : public BaseUpdatableCollection<> {
 public:
     void reset() override;
@@ -14,7 +14,7 @@ public:
 
     void startStandUpMode();
 
-    double getLastStartedAt() const { return _startedAt; }  // may lie in the future; 0 if there is no last stand
+    double getLastStartedAt() const { return _startedAt; }  // may lie in the future; 0 if no start is set
     double getLastFinishedAt() const { return _finishedAt; }
 
 private:

@@ -24,7 +24,7 @@ public:
     void reset() { parse({}); }
     void injected(MassNotificationSignal& notices);
 
-    // the next calculation must have ended, or the server has announced a new phase of the contest
+    // true if the time of the next calculation has come, or the server has announced a new phase of the contest
     bool isReadDue() const;
 
     Ref<RankingVo> getAllianceData(int allianceId) const;

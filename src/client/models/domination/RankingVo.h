@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// An alliance in the ranking of an end game. In the one for Olympus, temples are counted in place of cities, and
-// seconds in place of per cent.
+// An alliance in the ranking of an end game. The ranking for Olympus counts temples in place of cities, and seconds in
+// place of per cent.
 struct RankingVo : Counted {
     bool isSameAs(const RankingVo& other) const {
         return allianceId ? allianceId == other.allianceId : rank == other.rank;

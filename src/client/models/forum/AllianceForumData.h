@@ -54,7 +54,7 @@ struct AllianceForumThreadDetailData : AllianceForumThreadBaseData {
     std::string originalPosterName, lastPosterName;
     int originalPostedAtInSeconds = 0, lastPostedAtInSeconds = 0;
     bool isClosed = false, isImportant = false, isPoll = false;
-    bool isAdminOrModerator = false;  // whether the player is one in this sub-forum
+    bool isAdminOrModerator = false;  // the player's role in this sub-forum
 };
 
 struct AllianceForumThreadReplyData : AllianceForumThreadBaseData {

@@ -18,7 +18,7 @@ struct AllianceForumPage : OffsetPage {
 
     int number, forumId;
     Json playerInfos;
-    bool isAdminOrModerator;  // whether the player is one
+    bool isAdminOrModerator;  // the player's role in this sub-forum
 };
 
 struct AllianceForumThreadPage : AllianceForumPage {

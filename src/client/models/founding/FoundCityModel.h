@@ -28,7 +28,7 @@ public:
     static constexpr EventId<int, int> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
 };
 
-// Doesn't store or check anything, as the server does.
+// Stores and checks nothing itself: the server does both.
 class FoundCityModel : public TownTargetModel {
 public:
     void getInfo(int islandId, int numberOnIsland);

@@ -13,7 +13,7 @@ struct ResourcesVo;
 
 // One of the gifts between which the player can choose on a day.
 struct GiftOption : Counted {
-    static constexpr std::string_view INACTIVE = "INACTIVE_STATE";  // the gift belongs to another day
+    static constexpr std::string_view INACTIVE = "INACTIVE_STATE";  // another day's gift, or today's has been claimed
     static constexpr std::string_view ACTIVE_DISABLED = "ACTIVE_DISABLED";
     static constexpr std::string_view ACTIVE_CHOOSABLE = "ACTIVE_CHOOSABLE_STATE";
     static constexpr std::string_view RESOURCE = "resources", FAVOR = "favor", GOLD = "gold", POWER = "reward",

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// The daily gift. It hands every call to the model for this world's kind of gift. Outside a world there is no gift.
+// The daily gift: hands every call to the model for this world's kind of gift. Outside a world there is no gift.
 class LoginBonusFacade : public Listener, public IStaticLoginBonusModel, public IUpdatableLoginBonusModel {
 public:
     void initialize(Json initialData = {});
@@ -28,7 +28,7 @@ public:
     bool get_isOpen() const override { return state().get_isOpen(); }
     Ref<StashablePower> get_currentReward() const override { return state().get_currentReward(); }
 
-    // These signals belong to the model of this world's kind, so listeners must be added again in each world.
+    // These signals belong to the model for this world's kind of gift, so listeners must be added again in each world.
     Signal<>& get_updateSignal() override { return state().get_updateSignal(); }
     Signal<bool>& get_claimGiftResponseSignal() override { return state().get_claimGiftResponseSignal(); }
     Signal<Ref<StashablePower>>& get_openMysteryGiftResponseSignal() override {

@@ -130,7 +130,7 @@ void DailyLoginBonusModel::claimGift(const Gift& gift, const GiftOption& option)
     order(claimOf("ApiDailyLoginBonus", gift, option));
 }
 
-// These orders have no result of their own: the player's changed record shows it.
+// The answers to these orders say nothing: what has happened shows in the player's changed record.
 void DailyLoginBonusModel::openBox() { order(ApiRequest("ApiDailyLoginBonus", "openBox").with("gift_id", _today.id)); }
 
 void DailyLoginBonusModel::claimReward(std::string_view method) { order(ApiRequest("ApiDailyLoginBonus", method)); }

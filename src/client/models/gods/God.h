@@ -9,8 +9,8 @@
 
 namespace korvadia {
 
-// A god of this world, and the player's favor and fury with him. All share one record for each god, which is changed in
-// place.
+// A god of this world, and the player's favor and fury with him. Each god has one record, which all share, and which is
+// changed in place.
 class God : public Counted {
 public:
     static constexpr std::string_view TEXTURE_ID_PREFIX = "main_header_button_god_icon_";

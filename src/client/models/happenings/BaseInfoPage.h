@@ -25,7 +25,7 @@ public:
 
 protected:
     virtual bool isPlayerEligibleForHappening() const = 0;
-    // the key under which the device stores which page was shown last, by the page's end
+    // the key under which the device stores the end of the page that was shown last
     virtual std::string getUniqueStorageId() const = 0;
     virtual void showInfoPage() = 0;
 

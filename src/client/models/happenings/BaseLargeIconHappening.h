@@ -45,8 +45,8 @@ public:
     void rememberWelcome() override;
 
 protected:
-    // The screen that greets the player, and the key under which the device stores which event has greeted him last, by
-    // the event's end. Without an existing screen nobody is greeted.
+    // The screen that greets the player, and the key under which the device stores the end of the event that has
+    // greeted him last. If there is no such screen, nobody is greeted.
     virtual ScreenRow::Key getWelcomeScreenId() const { return {ScreenRow::POP_UP_SCREEN, ""}; }
     virtual std::string_view getWelcomeKey() const { return {}; }
     virtual void dispatchToggleEventIconSignal(bool isShown);

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// How many of an event's items the player has found, by the number of each kind.
+// How many items of an event the player has found: an amount for the number of each kind.
 struct CollectedItems : Counted {
     std::map<int, int> amounts;
 };

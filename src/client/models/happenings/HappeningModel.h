@@ -15,7 +15,7 @@ public:
     void reset();
     bool announce();
 
-    // the first running event that has started, or else the first running one
+    // the first running event that has started, or else the first running event
     Ref<ILargeIconHappening> get_activeHappening() const;
     // The running event of a type, or else the last one that has ended.
     Ref<ILargeIconHappening> getLatestHappening(std::string_view eventType) const;

@@ -18,7 +18,7 @@ struct HeroesMetaModelData : Counted {
 
     bool isMaxLevel(int level) const;
     int getRequiredExperienceForLevel(int level) const;
-    // that the hero needs for his next level; 0 if he can't rise
+    // what the hero still lacks for his next level; 0 if he can't rise
     int getMissingExperience(const PlayerHeroData& hero) const;
 
     int id = 0;

@@ -41,7 +41,7 @@ public:
     int experiencePoints = 0;
     int level = 0;
     int homeTownId = 0;
-    int curedAtInSeconds = 0;   // 0 if he isn't injured
+    int curedAtInSeconds = 0;   // may be long past; 0 if he has had no cure
     int townArrivalAtSecs = 0;  // 0 if he has arrived
     int originTownId = 0;
     std::string originTownName;

@@ -15,7 +15,7 @@ public:
 
     void updateHideData();
     void storeIron(int amount);
-    void dispose();  // call this when the hide's screen closes or the player leaves the world
+    void dispose();  // call this when the hide's screen closes
     void reset();
 
     Ref<EspionageVO> selectedEspionageVO;  // the report that the player is about to read

@@ -91,7 +91,8 @@ struct BaseTileElement : Counted, MapElementRecord, MapElementLook {
         return MapElementRecord::operator==(other) && MapElementLook::operator==(other);
     }
 
-    Ref<MapElementDetailDataVo> get_typeDependentMapElementData() const;  // only for towns and villages
+    // null if the element is neither a town nor a village
+    Ref<MapElementDetailDataVo> get_typeDependentMapElementData() const;
     bool get_isWorldWonderBuildingSpot() const;
     int get_elementYOffset() const { return itemType == WONDER ? 52 : 0; }
 

@@ -57,7 +57,7 @@ private:
 
         double timestamp = WAITING;  // the time of the chunk's data, in the server's seconds
         bool hasData = false, hasFailed = false;
-        // the numbers of the latest request that was answered, and of the latest one before a change
+        // the numbers of the latest request that was answered, and of the latest request before a change
         int answered = 0, marked = 0;
     };
     struct Claim {

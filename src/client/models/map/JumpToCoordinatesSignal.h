@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-// Moves the open map to a place.
+// Moves the open map to a town, and the wreath with it.
 class JumpToCoordinatesSignal : public Signal<const Coordinates&> {};
 // Moves the open map to the active town.
 class JumpToActiveCitySignal : public Signal<> {};

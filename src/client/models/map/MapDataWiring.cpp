@@ -15,7 +15,7 @@ struct ReloadVisibleChunksCommand : Command {
     Inject<DynamicMapDataModel> map;
 };
 
-// After a failed order, as nobody knows what it has changed on the map.
+// Runs after a failed order, as nobody knows what the order has changed on the map.
 struct ReadMapAgainCommand : Command {
     void execute() { map->markAllForUpdate(); }
 

@@ -26,7 +26,7 @@ public:
 
     const std::string& get_youPayResourceType() const { return _youPay; }
     const std::string& get_youGetResourceType() const { return _youGet; }
-    // These return an empty text if it isn't a resource.
+    // These return an empty text if the resource isn't known.
     std::string get_youPayResourceTypeIconTextureName() const { return iconOf(_youPay); }
     std::string get_youGetResourceTypeIconTextureName() const { return iconOf(_youGet); }
 

@@ -18,7 +18,7 @@ class MoveMapToCenterSignal : public Signal<const Coordinates&> {};
 // Carries the new look of the player's towns on the map.
 class PlayerCitySkinChangedSignal : public Signal<const std::string&> {};
 
-// A chunk was read, or no chunk is missing.
+// Carries what is known of the map: a chunk was read, or there is none to wait for.
 class DynamicMapdataUpdatedSignal : public Signal<const Ref<TileMap>&> {};
 // The content of these tiles has changed.
 class UpdateMapdataForVisibleTilesSignal : public Signal<const std::vector<Coordinates>&> {};
@@ -27,8 +27,8 @@ class ReloadVisibleChunksSignal : public Signal<> {};
 // a place.
 class UpdateFarmTownInDynamicMapDataSignal : public Signal<const std::vector<Ref<BaseTileElement>>&, int> {};
 
-// These are for the ring menu. Every navigation closes it; if the navigation leads back,
-// ClosedAfterBackNavigationSignal comes before that.
+// These are for the ring menu. Every navigation closes the menu; a navigation back first raises
+// ClosedAfterBackNavigationSignal.
 class SetupRingMenuSignal : public Signal<const BaseTileElement&> {};
 class ShowRingMenuSignal : public Signal<> {};
 class CloseRingMenuSignal : public Signal<> {};

@@ -24,7 +24,7 @@ struct StaticMapDataVO : Counted {
 
     void setTiles(std::string tiles);
     void setIslands(std::string_view records);         // throws a std::runtime_error if the records aren't complete
-    std::uint32_t getTile(int column, int row) const;  // the value of the tile
+    std::uint32_t getTile(int column, int row) const;  // the first 4 of the tile's bytes
     // Finds an island by the tile with its centre; null if no island's centre lies there.
     const IslandInfo* getIsland(int column, int row) const;
 

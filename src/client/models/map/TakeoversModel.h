@@ -34,7 +34,7 @@ public:
     // Whether one of the player's own towns is being conquered. A conquest counts until the server deletes it; a revolt
     // doesn't count.
     bool hasOngoingConquest() const;
-    int getEarliestConquestTownId() const;  // 0 if no conquest of his towns is still running
+    int getEarliestConquestTownId() const;  // of the player's towns; 0 if none is being conquered
 
     // The icons that the map shows, by the towns' ids.
     std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;

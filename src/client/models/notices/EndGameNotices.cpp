@@ -94,7 +94,7 @@ public:
 
 private:
     struct Notice {
-        std::vector<int> ids;  // the ids of all notifications that this notice replaces
+        std::vector<int> ids;  // the notice's own id, and those of the notices that it replaces
         Ref<NavigationChain> way;
         bool isOfWondersLevel;
     };

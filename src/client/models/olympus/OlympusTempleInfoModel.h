@@ -17,7 +17,8 @@ struct OlympusInfoNavigationTarget : NavigationTarget {
 };
 
 struct TempleRevoltVO {
-    int getTime() const { return isArising ? starts_at : finishes_at; }  // when the revolt starts or ends next
+    // when an arising revolt starts, or a running revolt ends
+    int getTime() const { return isArising ? starts_at : finishes_at; }
 
     bool isArising = false;  // false: the revolt is already running
     int starts_at = 0, finishes_at = 0;

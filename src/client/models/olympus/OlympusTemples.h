@@ -8,7 +8,7 @@ namespace korvadia {
 class HeartbeatModel;
 struct LinkHeaderVO;
 
-// Every temple of the world. For functions that take a size, an empty one means all sizes.
+// Every temple of the world. Where a function takes a size, an empty text means all sizes.
 class OlympusTemples : public BaseUpdatableCollection<TempleVO> {
 public:
     static constexpr int MAP_OFFSET_X_LARGE_TEMPLES = 25, MAP_OFFSET_X_OLYMPUS = 50;
