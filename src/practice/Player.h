@@ -25,7 +25,7 @@ struct Coins {
 // Negative numbers take coins away; refuses if the player hasn't enough.
 void addCoins(World& world, Record& player, const Coins& coins);
 
-// Pays to finish something at once that would take this long. Refuses if that costs more by now than the price that the
+// Pays to finish at once what would take `left` more seconds. Refuses if that costs more by now than the price that the
 // player has confirmed, or if the town is blocked.
 void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed);
 
@@ -37,7 +37,7 @@ constexpr double MERCHANTS_YIELD = 1.3, PRIESTESS_FAVOR = 1.5, CAPTAINS_TRADERS 
 Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since);  // in seconds
-// By how many more fighters the player's troops count, because of advisors and temples.
+// How many additional units of each kind the troops count for in a battle, because of advisors and temples.
 Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 // the new time begins when the present one ends
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);

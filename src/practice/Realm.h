@@ -28,8 +28,8 @@ public:
     struct Session {
         std::string world = {};  // empty on the master server
         Id account = 0;
-        Id lastNotice = 0;  // the last notice that was sent; earlier ones belong to the initial data
-        Id lastTold = 0;    // the last notice before those of the latest answer that had any
+        Id lastNotice = 0;  // the last notice at the login: the initial data cover it and all before it
+        Id lastTold = 0;    // the notices of the latest answer that had any began after this one
         bool isOver = false;
         // the message for the answer that is being made; the player sees it, and it never gets into a log
         std::string message = {};

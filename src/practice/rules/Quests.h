@@ -65,7 +65,7 @@ struct QuestRule {
     Reward reward;
     German name;
     German text;
-    German task = {};  // empty: for buildings the client makes the text itself
+    German task = {};  // empty: the building and its level
 };
 
 std::span<const QuestRule> questRules();  // the quests of each line are in their order

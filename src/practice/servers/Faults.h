@@ -16,7 +16,7 @@ struct Fault {
         Lose,         // the connection breaks before the call is carried out
         Double,       // the answer repeats the notifications of the one before
         Refuse,       // the call is refused
-        Maintenance,  // 503 "updating", until that many polls have been answered
+        Maintenance,  // 503 "updating", until `times` polls have been answered
         BadRequest,   // the answer has the HTTP status 400
         Outdated,     // the servers say that the app is too old
         HardUpdate,   // the servers say that everybody must update

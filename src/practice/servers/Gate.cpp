@@ -11,7 +11,7 @@
 namespace korvadia::practice {
 namespace {
 
-// the library would compress the short name "application/json"
+// the library would compress answers of the plain type "application/json"
 constexpr const char* plainJson = "application/json;charset=utf-8";
 constexpr int workers = 32;  // each open connection needs one of these threads
 constexpr const char* filesHost = ".files";

@@ -28,7 +28,7 @@ std::int64_t now(clockid_t clock) {
     return std::int64_t{time.tv_sec} * 1000 + time.tv_nsec / 1'000'000;
 }
 
-// Without a loop, it is the machine's clock as it stood at the start: nobody can set it afterwards.
+// Without a loop, the servers start with the machine's time, and don't notice if somebody sets its clock later.
 std::function<std::int64_t()> clockOf(const Loop* loop) {
     if (!loop) return [ahead = now(CLOCK_REALTIME) - now(CLOCK_BOOTTIME)] { return now(CLOCK_BOOTTIME) + ahead; };
     return [loop] { return loop->wallTime(); };

@@ -34,7 +34,7 @@ public:
     Kept find(const std::string& key) const;
     void keep(const std::string& key, const Kept& draft);
 
-    Signal<> gameMayEnd;  // open pages store their texts now, as the game may end
+    Signal<> gameMayEnd;  // open pages store their texts: each minute, and when the game may end
 
 private:
     JsonValue read() const;
@@ -58,8 +58,8 @@ public:
     void drop() { _written = {}; }
 
     void send(Texts texts);
-    // Call this when `texts` have arrived at the server, perhaps long after they were sent. False if the player has
-    // written more since then, so that the page must stay open.
+    // Call this when the text that was sent has arrived, perhaps long after. `texts` are what the page contains now.
+    // False if the player has written more since then, so that the page must stay open.
     bool isSent(const Texts& texts);
     bool isToBeChecked() const { return _isInDoubt && _isSentHere; }  // it isn't known whether the text has arrived
 

@@ -19,7 +19,7 @@ struct Ranking {
     const char* pageCall;
     const char* searchCall = nullptr;  // the call that searches by name; null: the list can only be searched by rank
     const char* nameKey = nullptr;     // the parameter for the name in that call
-    // the key of the player's own rank in the answers; null: the list opens at its top
+    // the key of the player's rank, or of his alliance's, in the answers; null: the list opens at its top
     const char* ownRankKey = nullptr;
     const char* fights = nullptr;  // which fights give points for this list
     bool isOfOcean = false;

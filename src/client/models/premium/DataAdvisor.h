@@ -42,7 +42,7 @@ struct AdvisorData : StaticAdvisorData {
     bool activated = false;
     bool autoextend = false;
     bool isFreeTrial = false;  // a quest offers the advisor for free
-    bool isOrderable = true;   // false while he can't be ordered
+    bool isOrderable = true;   // false during a purchase, and once the free trial was ordered
     std::string price;         // formatted; empty while the device's store can't be reached
 };
 

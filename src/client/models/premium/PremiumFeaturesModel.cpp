@@ -12,8 +12,8 @@
 
 namespace korvadia {
 
-// If the answer about a trial was lost, the news have told by then whether the trial has begun. So it can be ordered
-// again if it hasn't.
+// After a lost answer the news show whether the trial has begun, and this signal follows them. So the trial can be
+// ordered again if it hasn't.
 void PremiumFeaturesModel::postConstruct() {
     _readAgain->add(this, [this] { _startedTrials.erase(std::exchange(_lostTrial, {})); });
 }
@@ -71,7 +71,7 @@ void PremiumFeaturesModel::startTrial(const std::string& advisorType) {
     extendAdvisor(advisorType);
 }
 
-// A trial that has begun at the second try.
+// An order whose answer was lost may have been repeated with success: then its trial counts as started again.
 void PremiumFeaturesModel::onExtended(Json, std::string advisorType, bool isTrial) {
     _lostTrial.clear();
     if (isTrial && _startedTrials.insert(advisorType).second) _updateSignal->dispatch("none");

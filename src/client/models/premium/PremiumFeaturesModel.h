@@ -29,8 +29,8 @@ public:
     bool isAdvisorCurrentlyActive(std::string_view advisorType) const;
     int getEndTimeFor(std::string_view advisorType) const;  // in seconds; 0 if the advisor has never served the player
     void extendAdvisor(const std::string& advisorType);     // costs gold
-    // Starts the free trial of an advisor while the quest for him is open. A second order would cost gold. So no other
-    // is sent until the news of the quest have come, or the server has refused.
+    // Starts the free trial that a quest offers. A second order would cost gold, so it is only possible if the first
+    // has certainly not started the trial.
     void startTrial(const std::string& advisorType);
     bool isTrialStarted(std::string_view advisorType) const { return _startedTrials.contains(advisorType); }
     // After a purchase in the device's store, while the server doesn't know of it yet.

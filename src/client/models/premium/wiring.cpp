@@ -29,7 +29,8 @@ void wirePremium(Wiring& wiring) {
     wiring.signal<PremiumRequestCancelledSignal>();
     wiring.signal<PremiumRequestSentSignal>();
 
-    // Fetches the news, as a refusal brings none: perhaps only an answer was lost, or the order has ended.
+    // Fetches the news, as a failure brings none: perhaps only an answer was lost, or the work that the gold was for
+    // has ended.
     wiring.command<PremiumRequestFailedSignal, DoDummyFetchCommand>();
 
     wiring.model<InstantBuyModel>();

@@ -216,8 +216,7 @@ void PushNotificationsService::onNotification(const PushNotification& notificati
     if (isTapped && isHere) _broughtToForeground->dispatch(data);
 }
 
-// Keeps only the latest notification for each world and player. A notification that the player has tapped comes first,
-// even if he is somewhere else by then.
+// Keeps only the latest notification for each world and player. If the player has tapped one of them, it comes first.
 void PushNotificationsService::keep(const Ref<PushNotificationData>& event, bool isTapped) {
     const auto isBefore = [&](const Untold& other) {
         return other.event->world == event->world && other.event->market == event->market &&

@@ -53,7 +53,7 @@ private:
     Ref<DialogData> offerToSwitch(const Ref<PushNotificationData>& data);
 
     bool _isSetUp = false;   // always false on a desktop
-    bool _isWanted = false;  // the player is in a world, perhaps before the setup has ended
+    bool _isWanted = false;  // a player has entered a world, perhaps before the setup has ended
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
     double _newsAt = 0, _beatAt = 0;  // in the server's ms

@@ -72,7 +72,7 @@ QuestCatalogue::QuestCatalogue() {
         auto& quest = *quests.at(key);
         quest.isGuided = true;
         quest.autoOpen = key != BUILD_LUMBER_MINOR_QUEST;  // the player has to find this quest in the list himself
-        quest.rewardScreenDelayInSeconds = 1;              // so that he first sees what he has built
+        quest.rewardScreenDelayInSeconds = 1;              // so that the player first sees what he has built
     }
     quests.at(SET_NAME_DP_QUEST)->autoOpen = quests.at(REGISTER_DP_QUEST)->autoOpen = true;
 }

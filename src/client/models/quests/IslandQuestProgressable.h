@@ -28,7 +28,7 @@ struct IslandQuestProgressable : Counted {
     int getRemainingTime(double serverTimeMs) const;
     int getProgress(double serverTimeMs) const;
     bool get_hasWaitStarted() const { return progressData["wait_till"].isNumber(); }
-    bool isWaitOver(double serverTimeMs) const;     // true until the server reports that the wait is over
+    bool isWaitOver(double serverTimeMs) const;     // true from the end of the wait until the server reports it
     Ref<ResourcesVo> get_missingResources() const;  // all that the challenge requires while the side isn't chosen
     std::string get_buttonTextureId() const { return std::string(BUTTON_TEXTURE_PREFIX) + challengeType; }
     std::string get_buttonLabel() const;

@@ -33,7 +33,7 @@ public:
     std::vector<Ref<IslandQuest>> get_islandQuestsAsVector() const;
     Ref<IslandQuest> getIslandQuestByCoordinates(Point place) const;
     int get_viableIslandQuestAmount() const;
-    bool isAnyWaitOver(double serverTimeMs) const;  // true until the server reports that the wait is over
+    bool isAnyWaitOver(double serverTimeMs) const;  // true from the end of the wait until the server reports it
 
     // If the side's challenge only takes time, it starts automatically as soon as the chosen side is running.
     void decideForProgressable(const IslandQuestProgressable& side, int townId);

@@ -15,7 +15,8 @@ struct PublishedPart {
     static std::vector<PublishedPart> partsOf(std::string_view reportType);
 };
 
-// A report that is being published. Parts that its type doesn't have are sent as hidden.
+// A report that is being published. The request always says whether the defending units are hidden, even for types
+// without them.
 struct PublishReportData : Counted {
     explicit PublishReportData(Ref<ReportData> report) : report(std::move(report)) {}
     JsonValue get_params() const;

@@ -42,7 +42,7 @@ public:
     void updatePublishedReportsData(int offset = 0);
     int get_unknownReportsCount() const { return int(_unknownReports.size()); }  // on the pages that were loaded
 
-    // Reads the whole report. Also called when the report was published or hidden again.
+    // Reads the whole report, and after its publication also its new public id.
     void updateReportDetailData(const Report& report);
     void publishReport(const Ref<PublishReportData>& publishData);
     void unpublishReport(const Report& report);

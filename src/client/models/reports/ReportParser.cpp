@@ -192,7 +192,7 @@ void readFight(Reading& report) {
         if (link->type == Link::TOWN_TRIGGERED) link->valueText = _gettext("Bandits Camp"), link->isEnabled = false;
 }
 
-// The record lists the wall among the defenders.
+// Shows the wall among the defenders.
 void readRaid(Reading& report) {
     const Json raw = report.raw, result = raw["result"];
     for (const auto& [name, units, rounds] :

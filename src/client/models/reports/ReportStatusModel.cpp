@@ -27,7 +27,7 @@ constexpr struct UnreadKind {
 
 }  // namespace
 
-// Waits for the beat that follows the news of each answer, so that the signal is raised once for all new letters.
+// Waits for the next heartbeat, so that the signal is raised only once for all that the news of an answer bring.
 void ReportStatusModel::postConstruct() {
     _beat->add(this, [this] {
         if (std::exchange(_isMoreUnread, false)) _moreIsUnread->dispatch();

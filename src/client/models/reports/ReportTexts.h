@@ -19,8 +19,8 @@ public:
     Markup textOf(std::string_view type, Json rawReport) const;
 
     // Whether all words of `conditions` are true for a report. A word with "!" before it must be false: "is_temple
-    // !revolt_world". A word is a key that is set in the record, "key=value", "he_is:KEY" (the player has this id), or
-    // one of a few that the source lists.
+    // !revolt_world". A word is a key that is set in the record, "key=value", "he_is:KEY" (under this key is the
+    // player's own id), or one of a few that the source lists.
     bool holds(std::string_view conditions, Json rawReport) const;
 
 private:

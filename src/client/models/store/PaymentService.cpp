@@ -92,7 +92,7 @@ void PaymentService::requestProducts(const std::vector<std::string>& externalPro
     if (_extension) _extension->requestProducts(externalProductIds);
 }
 
-// Only now, as a pending purchase can be restored only if its product is known.
+// Asks for pending purchases only now, as they can be booked only if their products are known.
 void PaymentService::onProductsReceived(const std::vector<Ref<Product>>& products) {
     productsReceivedSignal.dispatch(products);
     requestPendingPurchases();

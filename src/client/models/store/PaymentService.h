@@ -25,7 +25,7 @@ public:
                                       ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE = "122";
 
     void init();     // after a login into a world
-    void connect();  // ends with one of the first two signals, or with the products read again
+    void connect();  // raises serviceConnectedStatusChangedSignal, or reads the products again if already connected
     void reset();    // purchases under way are completed after the next login
 
     void requestProducts(const std::vector<std::string>& externalProductIds);

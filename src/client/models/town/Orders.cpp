@@ -20,7 +20,8 @@ Ref<BuildingOrder> BuildingOrder::parse(Json raw) {
     return order;
 }
 
-// The time is rounded down, as on the server, so that a price that is calculated from it is never too low.
+// The present time is rounded down, as on the server, so that a price that is calculated from the time left is never
+// too low.
 OrderTime BaseOrderQueueItem::timeAt(double serverTimeMs) const {
     const double now = std::floor(serverTimeMs / 1000), duration = double(completedAtUTC) - createdAtUTC;
     const double left = std::max(0.0, completedAtUTC - std::max<double>(createdAtUTC, now));

@@ -42,7 +42,7 @@ struct ResourcesVo : Counted {
     bool isEqualOrMoreThan(const ResourcesVo& cost) const;          // compares the population, too, if `cost` has some
     bool equals(const ResourcesVo& other) const;                    // wood, stone and iron
     int getResourceAmount(std::string_view type) const;
-    // The names of the amounts that a display of this style shows, in its order; empty for an unknown style.
+    // The amounts that a display of this style shows, as texts, in its order; empty for an unknown style.
     std::vector<std::string> getResourceLabels(std::string_view style = "default-resources") const;
 
     int population = 0;

@@ -23,7 +23,7 @@ Ref<MarketForeignOfferData> MarketForeignOfferData::parse(Json raw) {
 Ref<MarketOwnOfferData> MarketOwnOfferData::parse(Json raw) {
     auto offer = make<MarketOwnOfferData>();
     offer->readTerms(raw);
-    offer->tradeRatio = 1 / offer->tradeRatio;  // for the player's own offers, the others pay
+    offer->tradeRatio = 1 / offer->tradeRatio;  // as the server's ratio is what the others pay
     offer->townId = raw["town_id"].integer();
     offer->createdAt = raw["created_at"].text();
     offer->createdAtSeconds = raw["created_at_seconds"].integer();

@@ -18,7 +18,7 @@ struct MarketOfferData : AbstractItemRendererVO {
     int offerAmount = 0;
     std::string demandType;
     int demandAmount = 0;
-    double tradeRatio = std::numeric_limits<double>::quiet_NaN();  // how much is paid for one unit
+    double tradeRatio = std::numeric_limits<double>::quiet_NaN();  // how much the player pays for one unit that he gets
     int maxDeliverySeconds = 0;                                    // this and the next are only set for a new offer
     int visibilityIndex = 0;
 

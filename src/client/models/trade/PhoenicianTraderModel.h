@@ -37,7 +37,8 @@ public:
     void dismissTrader();
     void trade(const PhoenicianTraderGoodVO& good, int amount);
 
-    int leftWhileTradingIn = 0;  // the town that he has left during a trade, until the page below has told the player
+    // the town that the merchant left while the player was trading there, until his page has told the player
+    int leftWhileTradingIn = 0;
 
 private:
     using News = EventId<Ref<PhoenicianTraderDataVO>>;

@@ -119,7 +119,7 @@ double PremiumExchangeModel::calculateMarginalPrice(double stock, double capacit
     return consts.resourceBasePrice - stock * consts.resourcePriceElasticity / (capacity + consts.stockSizeModifier);
 }
 
-// The price is the area below the line of prices, from today's stock to the stock after the trade. Both buying and
+// The price is the area below the line of prices, from the present stock to the stock after the trade. Both buying and
 // selling are rounded in favor of the exchange.
 int PremiumExchangeModel::getEstimatedPrice(const PremiumExchangeOrder& order) const {
     const auto good = std::ranges::find(_goods, order.resource, &PremiumExchangeVo::resource);

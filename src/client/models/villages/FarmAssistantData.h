@@ -10,8 +10,7 @@ namespace korvadia {
 
 struct FarmAssistantUpdateDataVo;
 
-// The captain's data about the player's towns and their villages, and the claims that he is to make there. This is one
-// town.
+// The captain's data about the player's towns and their villages, and the claims that he is to make there.
 
 struct FarmAssistantCityInfoVo : CityInfoVo {
     bool selected = false;    // the town claims together with selected towns of other islands
@@ -29,7 +28,7 @@ struct FarmAssistantIslandHeaderDataVo : Counted {
 struct FarmAssistantIslandData : Counted {
     static constexpr int FARMTOWN_COUNT_ON_ISLAND_REGULAR = 8, FARMTOWN_COUNT_ON_ISLAND_BATTLEPOINT_VILLAGES = 6;
     static constexpr int NONE = -1;
-    // the screen that lists these towns, which exists in two holders
+    // the screen that lists these towns; two screens with tabs contain it
     static constexpr const char* CITIES_SCREEN = "PREMIUM_FARMASSISTANT_BASE_SCREEN";
 
     static Ref<FarmAssistantIslandData> parse(Json raw);

@@ -23,7 +23,7 @@ struct ShardReward {
 };
 
 // The event of the wheel in this world. The model reads doors, shards and prices when the event starts, at midnight,
-// and after an order whose answer was lost.
+// and after an order that has failed.
 class CalendarModel : public ReadingModel {
 public:
     void postConstruct();

@@ -10,7 +10,7 @@ namespace korvadia {
 
 class NavigationSignal;
 
-// An order for a wheel has ended, perhaps without success, and nothing waits there.
+// An order for a wheel has ended, perhaps without success, and there is nothing to take.
 class WheelHappeningErrorSignal : public Signal<> {};
 
 // The doors of the calendar. Doors for future days have no record.
@@ -77,7 +77,7 @@ public:
     void reset() override { _refillCostModifier = 0, _isFreeRefillPowerActive = false; }
 
     int get_refillCostModifier() const { return _refillCostModifier; }
-    // the first refill at each door is free
+    // whether the first refill at each door is free
     bool get_isFreeRefillPowerActive() const { return _isFreeRefillPowerActive; }
     Signal<>& get_updateSignal() { return _updateSignal; }
 

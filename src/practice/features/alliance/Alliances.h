@@ -28,7 +28,7 @@ std::vector<Record*> strongestOf(World& world, Id alliance);
 std::int64_t pointsOfAlliance(World& world, Id alliance);
 std::vector<Id> alliancesByRank(World& world);
 std::int64_t rankOfAlliance(World& world, Id alliance);
-// whether both are in the same alliance; false for the player alone
+// whether the other player is in the same alliance; false if both are the same player
 bool areAllied(World& world, const Record& player, Id other);
 
 bool hasRight(const Record& member, std::string_view right);

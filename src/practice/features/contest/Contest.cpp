@@ -1,6 +1,6 @@
 // The contest of the athletes runs while the table "benefits" has a row with {"params": {"type": "korvathlon"}}. With
-// "late": 60 in these params, the servers name each discipline for a minute too long. A player's "athlete" has the same
-// keys as the record for the client, and the "best_score". The units that train the athlete are in the table
+// "late": 60 in the row itself, the servers name each discipline for a minute too long. A player's "athlete" has the
+// same keys as the record for the client, and the "best_score". The units that train the athlete are in the table
 // "trainings".
 
 #include <algorithm>

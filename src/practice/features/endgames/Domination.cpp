@@ -114,7 +114,7 @@ void calculate(World& world, Record& contest) {
     judge(world, contest);
 }
 
-// Creates the contest at the first call. What has happened in it before is never reported as news.
+// Creates the contest at the first call. If its time had come before that, its beginning is never reported as news.
 Record& contestOf(World& world) {
     if (Record* contest = world.find("domination", 1)) return *contest;
     markCities(world);

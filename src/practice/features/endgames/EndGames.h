@@ -26,7 +26,7 @@ bool canFoundWonders(World& world);  // whether the time without new wonders is 
 // How many levels of the world's artifact a member wins, by the alliance's final rank and the member's place in it.
 std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place);
 
-// Ends the world after a victory: everybody gets the prizes, and two weeks later the world closes.
+// Hands out the prizes by the alliances' ranks. Two weeks later the world closes.
 void endWorld(World& world, std::span<const Id> alliancesByRank);
 
 // `artifact` is a row of the table "artifacts": {"player_id", "artifact", "level"}.

@@ -88,7 +88,7 @@ void findPieces(const Visit& visit) {
     }
 }
 
-// "event_data" is empty, as the mermaid and the gate have records of their own.
+// "event_data" is empty at first: the mermaid and the gate add their records.
 extern const Feature eventFeature{.fixedData = R"({"event_data": {}})"};
 
 }  // namespace korvadia::practice

@@ -122,7 +122,7 @@ void comeBack(World& world, Id id) {
     if (town) tellTown(world, *town);
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
     if (hasStone) gate["stones"] = whole(gate, "stones") + 1, tellGate(world, player);
-    // the gate is closed, so the player can't collect the reward any more
+    // the player can't collect a reward from a closed gate, so it is handed over now
     if (town && flag(gate, "is_closed")) endRun(world, *town, player);
 }
 

@@ -13,7 +13,7 @@
 namespace korvadia::practice {
 
 Record configurationOf(std::string_view power, Record written);  // fills in the usual values
-std::int64_t amountIn(const Record& configuration);              // the sum of all levels
+std::int64_t amountIn(const Record& configuration);              // the amount of all levels together
 Record castedRecord(Record power);                               // as the client gets it
 
 std::vector<Record*> powersOn(World& world, Id town);
@@ -22,7 +22,7 @@ Record* powerOn(World& world, Id town, std::string_view power);  // null: it isn
 // The effects of a lasting spell. Other powers with the same effect text count, too.
 std::vector<Record> valuesOf(World& world, Id town, std::string_view spell);
 double percentOf(World& world, Id town, std::string_view spell);             // 0 without such a spell
-double productionPercent(World& world, Id town, std::string_view building);  // 100 without such a spell
+double productionPercent(World& world, Id town, std::string_view building);  // 100 is the usual production
 Cost cheapened(World& world, Id town, std::string_view spell, const Cost& cost);
 double bloodlustOf(World& world, Id player);  // in per cent
 

@@ -144,7 +144,7 @@ json::value deleteTownReservation(const Visit& visit) {
     return {{"reservation_data", chunks}};
 }
 
-// The towns that the caller's own alliance has reserved.
+// Which of a player's towns the caller's own alliance has reserved.
 json::value reservedTowns(const Visit& visit) {
     json::array towns;
     for (const Id town : visit.world.townsOf(whole(visit.params, "player_id"))) {

@@ -172,7 +172,7 @@ void watchOlympus(const Visit& visit) {
     for (const auto& [id, power] :
          tellChanges(visit, "CastedAlliancePowers", "known_alliance_powers", alliancePowersOf(world, visit.player)))
         world.gone(visit.playerId(), "CastedAlliancePowers", idOf(id));
-    // Empty rows are sent in place of deletions, as the client doesn't redraw its list for these.
+    // The client doesn't redraw its list after deletions, so empty rows are sent in their place.
     for (const auto& [id, commands] :
          tellChanges(visit, "AllianceCommands", "known_temple_commands", templeCommandsOf(world, visit.player)))
         world.changed(visit.playerId(), "AllianceCommands", idOf(id),

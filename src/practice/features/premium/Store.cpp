@@ -93,7 +93,7 @@ void tellOffer(World& world, Id id) {
 
 constexpr Due offerDues[] = {{"gold_offers", nextOfOffer, tellOffer}};
 
-// The store's page. Each question is a JSON object, and so is its answer
+// The store's page, which is asked by a JSON object and answers with JSON
 
 void bookGold(World& world, Record& player, int gold) {
     std::int64_t bonus = 0;  // in per cent, from the player's first offer; only the first purchase gets it

@@ -187,7 +187,7 @@ enum class Where { Everywhere, BattlePoints, Classic, Heroes };
 constexpr struct DeedRule {
     Deed deed;
     Counting count;
-    const char* call = nullptr;  // the call that does the deed; null: there is none, so nobody can do it
+    const char* call = nullptr;  // the deed is only possible if the world answers this call; null: always
     Where where = Where::Everywhere;
 } deedRules[] = {
     {Deed::Level, highest},

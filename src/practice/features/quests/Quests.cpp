@@ -172,7 +172,7 @@ void begin(const Visit& visit, const QuestRule& rule) {
     Record& quest = visit.world.add(
         "quests", {{"player_id", visit.playerId()}, {"quest", rule.id}, {"state", "running"}, {"read", false}});
     quest["ticks"] = json::array(amountsOf(visit, quest).size(), 0);
-    // also for what the player did before: the client must hear of the quest's end to offer the reward
+    // told as running even if the player has done it before: the client only offers a reward when it sees the quest end
     tellQuest(visit.world, quest);
 }
 

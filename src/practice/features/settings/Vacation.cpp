@@ -19,7 +19,7 @@ Seconds nextAnniversary(Seconds moment, Seconds now) {
     return midnight();
 }
 
-// The account's vacation. When a new year has begun, the days are renewed.
+// The account's vacation. Its days are renewed on each anniversary of the registration.
 Record& vacationOf(Record& account, Seconds now) {
     Record& vacation = part(account, "vacation");
     const Seconds renewal = nextAnniversary(whole(account, "registered_at", now), now);

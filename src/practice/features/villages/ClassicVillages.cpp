@@ -1,4 +1,4 @@
-// Villages that players conquer in battle. A player who demands too much of them causes a revolt.
+// Villages that players conquer in battle. A player who loots them too often causes a revolt.
 
 #include <algorithm>
 

@@ -17,7 +17,7 @@ Record villageRecord(const Island& island, int number);
 void tellRelation(World& world, const Record& relation);
 
 int statusOf(const Record& relation);                       // 0: not conquered, 1: the player's, 2: in revolt
-double moodOf(const World& world, const Record& relation);  // both values recover by the same formulas as in the client
+double moodOf(const World& world, const Record& relation);  // mood and trade ratio recover as the client calculates it
 double tradeRatioOf(const World& world, const Record& relation);
 std::int64_t lootOf(const World& world, const Record& relation);  // what the player has taken today
 

@@ -56,7 +56,7 @@ bool isAttack(const Record& movement);  // any type of attack that isn't on its 
 bool isHeldBySender(World& world, const Record& movement);
 Id senderOf(World& world, const Record& movement);               // the player who has sent it
 bool concerns(World& world, const Record& movement, Id player);  // whether the player may know of it
-// whether the player has sent it less than 10 minutes ago, and it isn't on its way home
+// whether the player can still call it back: only for 10 minutes, and never the founding of a town or an illusion
 bool isCancelable(World& world, const Record& movement, Id player);
 std::vector<const Record*> movementsTo(World& world, Id town);  // all movements but spies, the earliest arrival first
 std::int64_t incomingAttacks(World& world, Id town);

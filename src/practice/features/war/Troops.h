@@ -5,7 +5,7 @@
 #include "practice/World.h"
 #include "practice/rules/Battle.h"
 
-// Where the troops of a town are, except those on their way.
+// Troops that stand in towns and temples. Movements.h has those on their way.
 namespace korvadia::practice {
 
 // Finds a town or a temple. Troops go to both, and their ids differ.
@@ -20,7 +20,7 @@ Troops troopsOf(World& world, Id home);      // the home's units everywhere, als
 
 // Adds the units to those of the same home in this town. Tells both owners.
 void station(World& world, Id home, Id town, const Troops& troops);
-void withdraw(World& world, Record& group, const Troops& troops);  // removes the group if nobody is left
+void withdraw(World& world, Record& group, const Troops& troops);  // removes a group of guests if nobody is left
 void dissolve(World& world, Id group);
 
 Record* heroOf(World& world, Id home, const Troops& troops);  // the hero among the troops; null: none
