@@ -10,7 +10,7 @@ fail() {
     exit 1
 }
 
-# Debian packages by the lists in tools/packages; "a | b" is the one that this Debian has. Says nothing when all are there.
+# Debian packages by the lists in tools/packages; "a | b" stands for the one that this Debian has.
 install_packages() {
     local missing root=()
     missing=$(awk -F ' [|] ' 'NR == FNR { there[$1]; next } { for (i = 1; i <= NF; ++i) if ($i in there) next; print }' \
@@ -29,14 +29,14 @@ install_packages() {
         fail "packages could not be installed"
 }
 
-# build PRESET TARGET...   Into a log go its warnings and errors alone.
+# build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
     local preset=$1 progress=(--quiet)
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
     if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
-        rm -rf "build/$preset"  # it came along from another folder, whose sources it would compile
+        rm -rf "build/$preset"  # copied with the project: it would compile the old folder's sources
     fi
     if [ ! -f "build/$preset/build.ninja" ]; then
         say "Preparing the $preset build"

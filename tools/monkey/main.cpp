@@ -1,4 +1,5 @@
-// Plays at random. Its steps are kept as a script for peek, also when it crashes. Ends with 1 when anything is wrong.
+// Plays at random. The steps are kept as a script for peek, even if the game crashes. Ends with 1 when anything is
+// wrong.
 
 #include <cstdio>
 #include <filesystem>

@@ -1,5 +1,5 @@
-// Opens every screen on one device, and saves the pictures. Ends with 1 when anything is wrong. One of several parts is
-// brief: it sees in a second world only what says that it differs there.
+// Opens every screen on one device, and saves the pictures. Ends with 1 when anything is wrong. With "2/4" it is the
+// second of four parts of a shorter tour, which opens only a few screens in a second world.
 
 #include <cstdio>
 #include <iostream>
