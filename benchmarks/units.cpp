@@ -35,9 +35,13 @@ int main() {
     for (const Building& building : BUILDINGS) {
         double opening = 1e9, redraw = 1e9, frames = 0;
         for (int run = 0; run < 5; ++run) {
-            opening = std::min(opening, bench::answeredMs(game, [&] { building.enter(game.get<NavigationSignal>()); }));
+            const double entering = bench::processorMs([&] {
+                game.inTurn([&] { building.enter(game.get<NavigationSignal>()); });
+                game.inTurn([&] { game.get_stage().step(1); });
+            });
+            opening = std::min(opening, entering + bench::paintedMs(game, 1, [] {}));
             if (!script.isShown(building.text)) throw std::runtime_error("The " + building.name + " was not finished");
-            redraw = std::min(redraw, bench::answeredMs(game, [] {}));
+            redraw = std::min(redraw, bench::paintedMs(game, 1, [] {}));
             script.runAll("rest\n wait 2");
             const int before = game.get_stage().get_drawnFrames();
             game.pass(10);

@@ -46,9 +46,9 @@ bool isCertificateRefused(CURLcode code) {
 
 std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& variables) {
     const auto escaped = [](const std::string& text) {
-        const std::unique_ptr<char, void (*)(void*)> escaped(
+        const std::unique_ptr<char, void (*)(void*)> result(
             curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
-        return std::string(escaped.get());
+        return std::string(result.get());
     };
     std::string form;
     for (const auto& [name, value] : variables)

@@ -36,7 +36,7 @@ constexpr Look BEHIND_TEXTS{0x7A4A36, 0.25};              // on glaze; on parchm
 // The first row with a word that stands in the screen's id, in small letters.
 constexpr struct {
     const char *procession, *words;
-} PROCESSIONS[] = {{"gods", "temple activecitysingle oracle heroes wonders ww"},
+} PROCESSIONS[] = {{"gods", "temple olympus activecitysingle oracle heroes wonders ww"},
                    {"soldiers", "barracks wall troops conquest command domination"},
                    {"sailors", "harbour foundcity lighthouse island"},
                    {"farmers", "farm village"},
@@ -44,7 +44,7 @@ constexpr struct {
                    {"pupils", "academy library quest"},
                    {"messengers", "activities notifications communication report support"},
                    {"dancers", "agora theater happenings event"},
-                   {"athletes", "ranking player thermal statue"},
+                   {"athletes", "ranking player thermal statue korvathlon"},
                    {"hunters", "hide citydetail tower"},
                    {"craftsmen", "lumber mine quarry senate building"}};
 
