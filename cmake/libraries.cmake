@@ -1,5 +1,4 @@
 # What each layer stands on.
-set(Boost_NO_WARN_NEW_VERSIONS ON)
 find_package(Boost REQUIRED COMPONENTS json)
 find_package(ZLIB REQUIRED)
 find_package(pugixml REQUIRED)
@@ -13,13 +12,12 @@ pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
 pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET pangocairo pangoft2 fontconfig cairo)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-i18n icu-uc)
-pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
 target_link_libraries(core PUBLIC Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
 target_link_libraries(device PUBLIC core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::PICTURES PkgConfig::SODIUM
   PkgConfig::SECRET Threads::Threads)
-target_link_libraries(stage PUBLIC device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
+target_link_libraries(stage PUBLIC device PkgConfig::TEXT PkgConfig::GLES)
 target_link_libraries(controls PUBLIC stage)
 target_link_libraries(client PUBLIC controls)
 target_link_libraries(practice PUBLIC core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
