@@ -56,8 +56,8 @@ public:
 
 class BaseRankingMediator : public Mediator {
     // The list that the player has left to look at a profile.
-    struct LeftList : Counted {
-        LeftList(const Ranking& ranking, std::function<void()> returnToSource, Ref<ListCollection> rows)
+    struct LeftRanking : Counted {
+        LeftRanking(const Ranking& ranking, std::function<void()> returnToSource, Ref<ListCollection> rows)
             : ranking(ranking), returnToSource(std::move(returnToSource)), rows(std::move(rows)) {}
         const Ranking& ranking;
         const std::function<void()> returnToSource;
@@ -74,7 +74,7 @@ class BaseRankingMediator : public Mediator {
                           _pager.show(page);
                       });
         list.on(BaseRankingItemRenderer::TAPPED, this, [&, this](Ref<RankVO> entry) {
-            _view->get_kept() = make<LeftList>(ranking, _model->keepSource(), list.get_dataProvider());
+            _view->get_kept() = make<LeftRanking>(ranking, _model->keepSource(), list.get_dataProvider());
             ranking.get_isOfPlayers() ? _navigator->openPlayerProfileScreen(entry->playerId)
                                       : _navigator->openAllianceProfileScreen(entry->allianceId);
         });
@@ -84,7 +84,7 @@ class BaseRankingMediator : public Mediator {
         });
         _linkedRank = std::exchange(_model->deeplinkedRank, -1);
         if (_linkedRank != -1) list.set_emptyText(_gettext("Your search was unsuccessful."));
-        if (const auto left = _view->get_kept().object<LeftList>(); left && &left->ranking == &ranking) {
+        if (const auto left = _view->get_kept().object<LeftRanking>(); left && &left->ranking == &ranking) {
             left->returnToSource();
             list.set_dataProvider(left->rows);
         }
