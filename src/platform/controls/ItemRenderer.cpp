@@ -6,9 +6,7 @@
 
 namespace korvadia {
 
-TapRow::TapRow(Ref<Layout> layout, std::string styleName) : ItemRenderer(std::move(layout), std::move(styleName)) {
-    on(TOUCH, this, &TapRow::onTouch);
-}
+TapRow::TapRow(Ref<Layout> layout) : ItemRenderer(std::move(layout)) { on(TOUCH, this, &TapRow::onTouch); }
 
 void TapRow::draw() {
     if (isInvalid(DATA)) {

@@ -52,7 +52,7 @@ protected:
 // inside the row keeps its taps to itself.
 class TapRow : public ItemRenderer {
 public:
-    explicit TapRow(Ref<Layout> layout = {}, std::string styleName = {});
+    explicit TapRow(Ref<Layout> layout = {});
 
     void touchTaken(int touchId) override;
 

@@ -105,8 +105,6 @@ public:
         _foot->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
     }
 
-    void endEditing() { setEditing(false); }
-
 private:
     enum { KICK, OK, EDIT };
 

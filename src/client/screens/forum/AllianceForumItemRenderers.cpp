@@ -1,7 +1,6 @@
 #include "screens/forum/AllianceForumItemRenderers.h"
 
 #include "foundation/dates/DateUtils.h"
-#include "foundation/texts/StringUtils.h"
 #include "server/time/HeartbeatModel.h"
 #include "stage/Image.h"
 #include "ui/WidgetTools.h"

@@ -27,7 +27,6 @@ public:
     void set_areThereMoreTownsOnCurrentIsland(bool areThere) { change(_areThereMoreTowns, areThere); }
 
 private:
-    void addShelf();
     void addRotation();
     void refreshData() override;
     void fillShelf(const IslandQuest& quest);

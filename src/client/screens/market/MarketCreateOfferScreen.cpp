@@ -90,7 +90,6 @@ public:
 private:
     bool canPay(std::string_view resource) const { return _resources->getResourceAmount(resource) >= _least; }
     bool hasSameResources() const { return _get->get_selectedResourceType() == _pay->get_selectedResourceType(); }
-    void showForm();
     void showWhyNot(bool hasCapacity, bool hasResource);
     void updateOffer();
     void sayWhyNot();

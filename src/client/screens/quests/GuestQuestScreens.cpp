@@ -13,7 +13,7 @@ namespace korvadia {
 // A field, with a line below it for the error in its text.
 class CheckedField : public LayoutGroup {
 public:
-    CheckedField(const char* icon, std::string prompt, std::string_view type = FormStageText::TYPE_TEXT)
+    CheckedField(const char* icon, std::string prompt, std::string_view type)
         : LayoutGroup(column({.gap = scaled(4), .across = Align::stretch})) {
         set_width(scaled(490));  // wide enough for a whole e-mail address
         _field = add<FormStageText>(KorvaFormTheme::TEXTINPUT_BLACK_PAPER_STYLE);

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-QuestHeading::QuestHeading(std::string text, const char* align) : LayoutGroup(column({.across = Align::stretch})) {
-    add<Label>(std::move(text), std::string("CALIBRI SINGLELINE BOLD NO_GLOW BLACK_TEXT ") + align);
+QuestHeading::QuestHeading(std::string text) : LayoutGroup(column({.across = Align::stretch})) {
+    add<Label>(std::move(text), "CALIBRI SINGLELINE BOLD NO_GLOW BLACK_TEXT ALIGN_CENTER");
     add<AssetLoadedScale3Image>("ornament_scale_double3")->set_smoothing(false);
 }
 

@@ -8,7 +8,7 @@ struct QuestTaskVo;
 
 // A heading of a quest's pop-up, over an ornament.
 struct QuestHeading : LayoutGroup {
-    explicit QuestHeading(std::string text, const char* align = "ALIGN_CENTER");
+    explicit QuestHeading(std::string text);
 };
 
 // One task of a quest, with a tick once it is fulfilled.

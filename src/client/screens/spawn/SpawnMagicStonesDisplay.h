@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "ui/WidgetTools.h"
 
 namespace korvadia {

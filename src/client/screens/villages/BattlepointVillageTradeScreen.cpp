@@ -144,8 +144,6 @@ void BattlepointVillageTradeScreen::calculateTradeValues() {
 }
 
 class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMediator<BattlepointVillageTradeScreen> {
-    using Self = BattlepointVillageTradeScreenMediator;
-
     void onRegister() override {
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
             relations->trade(trade.townId, trade.tradeAmount);

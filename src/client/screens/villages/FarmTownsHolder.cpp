@@ -2,9 +2,9 @@
 
 #include "core/Mediator.h"
 #include "messages/ViewStates.h"
-#include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/villages/FarmAssistantData.h"
+#include "ui/Kit.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {

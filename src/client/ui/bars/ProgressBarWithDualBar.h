@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "controls/ProgressBar.h"
 
 namespace korvadia {

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "assets/AssetLoadedImage.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

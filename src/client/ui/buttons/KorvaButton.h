@@ -7,8 +7,6 @@
 
 namespace korvadia {
 
-class AssetLoadedImage;
-
 // The game's button. Its look is put together from the tokens of its style name: a background, a border, an icon and
 // its place, the colour of its letters.
 //     auto* buy = add<KorvaButton>(_gettext("Buy"), KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace korvadia {
 
 // A part of a form that the player fills in. A FormGroup checks it before the form is sent.

@@ -53,8 +53,8 @@ void PlainRow::updateLayout() {
 
 // One of several
 
-SingleSelectRow::SingleSelectRow(Ref<Layout> layout, std::string styleName)
-    : PlainRow(std::move(layout), std::move(styleName)), _highlight(add<AssetLoadedScale3Image>("list_gradient")) {
+SingleSelectRow::SingleSelectRow(Ref<Layout> layout)
+    : PlainRow(std::move(layout)), _highlight(add<AssetLoadedScale3Image>("list_gradient")) {
     _highlight->set_includeInLayout(false);
 }
 
@@ -67,8 +67,7 @@ void SingleSelectRow::draw() {
 
 // Several of several
 
-MultiSelectRow::MultiSelectRow(Ref<Layout> layout, std::string styleName)
-    : SingleSelectRow(std::move(layout), std::move(styleName)), _checkbox(add<FormCheck>()) {
+MultiSelectRow::MultiSelectRow(Ref<Layout> layout) : SingleSelectRow(std::move(layout)), _checkbox(add<FormCheck>()) {
     _checkbox->anchor().left(scaled(PADDING_LEFT)).centerY();
     _checkbox->set_visible(false);
     _checkbox->set_includeInLayout(false);

@@ -55,7 +55,7 @@ private:
 // A row that is lit while it is pressed or marked.
 class SingleSelectRow : public PlainRow {
 public:
-    explicit SingleSelectRow(Ref<Layout> layout = {}, std::string styleName = {});
+    explicit SingleSelectRow(Ref<Layout> layout = {});
 
 protected:
     void draw() override;
@@ -74,7 +74,7 @@ public:
         "com.dravenholt.korvadia.library.ui.base.renderer.checkbox_triggered"};
     static constexpr int PADDING_LEFT = 30;
 
-    explicit MultiSelectRow(Ref<Layout> layout = {}, std::string styleName = {});
+    explicit MultiSelectRow(Ref<Layout> layout = {});
 
     void set_isSelected(bool isSelected) override;
 
