@@ -22,7 +22,6 @@ public:
     void stopText() override {}
     std::string clipboard() const override { return {}; }
     void set_clipboard(const std::string&) override {}
-    void set_cursor(Cursor) override {}
     bool openOutside(const std::string&) override { return false; }
 
 private:

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cstring>
-#include <memory>
 #include <optional>
 
 #include "core/Gzip.h"
@@ -17,6 +16,7 @@ namespace korvadia {
 
 namespace {
 
+constexpr long CONNECTIONS_PER_HOST = 6;  // further requests wait for their turn, unless they are urgent
 constexpr long LONGEST_REST = 50;  // seconds. Servers close an idle connection after 60, just when a call may go out
 
 std::string headerLine(const std::string& name, const std::string& value) {
@@ -355,8 +355,7 @@ private:
 CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
     : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)), _urgent(curl_share_init()) {
     curl_share_setopt(_urgent, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
-    curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS,
-                      static_cast<long>(_settings.connectionsPerHost));
+    curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS, CONNECTIONS_PER_HOST);
     _sleeper.add(this);
     _network = std::make_unique<NetworkWatch>(loop, sleeper, networkChanged);
 }

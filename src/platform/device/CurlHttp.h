@@ -11,8 +11,7 @@ class NetworkWatch;
 
 struct HttpSettings {
     std::string trustedCertificate;  // PEM; if set, only this certificate is trusted, not the system's authorities
-    int localPort = 0;           // the port of this machine's servers, for addresses that name none; 0: the usual one
-    int connectionsPerHost = 6;  // further requests wait for their turn, unless they are urgent
+    int localPort = 0;  // the port of this machine's servers, for addresses that name none; 0: the usual one
 };
 
 // Exchanges with servers by libcurl, on the loop's own thread. Hosts below "localhost" are on this machine.

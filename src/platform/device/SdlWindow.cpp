@@ -5,8 +5,8 @@
 #include <dlfcn.h>
 
 #include <algorithm>
-#include <cstring>
 #include <fstream>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -153,8 +153,6 @@ SdlWindow::~SdlWindow() {
     keepPlace();
     SDL_DelEventWatch(watch, this);
     _sleeper.remove(this);
-    for (auto* cursor : _cursors)
-        if (cursor) SDL_FreeCursor(cursor);
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
@@ -273,13 +271,6 @@ std::string SdlWindow::clipboard() const {
 }
 
 void SdlWindow::set_clipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
-
-void SdlWindow::set_cursor(Cursor cursor) {
-    constexpr SDL_SystemCursor SHAPES[]{SDL_SYSTEM_CURSOR_ARROW, SDL_SYSTEM_CURSOR_HAND, SDL_SYSTEM_CURSOR_IBEAM};
-    const auto index = static_cast<std::size_t>(cursor);
-    if (!_cursors[index]) _cursors[index] = SDL_CreateSystemCursor(SHAPES[index]);
-    if (_cursors[index]) SDL_SetCursor(_cursors[index]);
-}
 
 bool SdlWindow::openOutside(const std::string& url) { return _isHeadless || SDL_OpenURL(url.c_str()) == 0; }
 

@@ -1,14 +1,12 @@
 #pragma once
 
 #include <deque>
-#include <memory>
 #include <vector>
 
 #include "device/Sleeper.h"
 #include "device/Window.h"
 
 struct SDL_Window;
-struct SDL_Cursor;
 union SDL_Event;
 
 namespace korvadia {
@@ -40,7 +38,6 @@ public:
     void stopText() override;
     std::string clipboard() const override;
     void set_clipboard(const std::string& text) override;
-    void set_cursor(Cursor cursor) override;
 
 private:
     bool openOutside(const std::string& url) override;
@@ -70,7 +67,6 @@ private:
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     void (*_finish)() = nullptr;
-    SDL_Cursor* _cursors[3] = {};
     std::deque<SDL_Event> _events;
     // the system's id of each finger; the game's id is the place here + 1. -1: free
     std::vector<std::int64_t> _fingers;

@@ -79,9 +79,6 @@ public:
     virtual std::string clipboard() const = 0;
     virtual void set_clipboard(const std::string& text) = 0;
 
-    enum class Cursor { Arrow, Hand, Text };
-    virtual void set_cursor(Cursor cursor) = 0;
-
     // Opens the address in the system's browser or store. False: such an address may not be opened, or no program opens
     // it.
     bool openAddress(const std::string& url);
