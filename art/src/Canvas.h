@@ -55,7 +55,7 @@ public:
     void strokeKeep(Color color, double width);
 
     // Stains what is already painted with soft noise, stretched along x; broad stains are wide and calm.
-    void grain(Color color, double strength, double size = 1, double stretch = 3, bool broad = false);
+    void grain(Color color, double strength, double size, double stretch, bool broad = false);
     void paint(const Canvas& other, double alpha = 1);
     void paintWithShadow(const Canvas& other, Shadow shadow);
     void glowBehind(Color color, double radius, double strength);

@@ -1,10 +1,8 @@
 // Encodes 4 x 4 pixels as ETC2 RGBA8 (16 bytes: EAC alpha, then ETC2 colour).
 #pragma once
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <cstdint>
-#include <cstring>
 
 namespace korvadia::etc2 {
 
@@ -337,14 +335,14 @@ inline void store(std::uint64_t bits, std::uint8_t* out) {
     for (int i = 0; i < 8; ++i) out[i] = std::uint8_t(bits >> (56 - 8 * i));
 }
 
-// rgba: the block's first pixel; straight: colours are not yet multiplied by alpha, so faint ones count less.
-inline void encode(const std::uint8_t* rgba, int stride, bool straight, std::uint8_t* out) {
+// rgba: the pixels row by row, their colours not multiplied by alpha; faint ones count less.
+inline void encode(const std::uint8_t* rgba, std::uint8_t* out) {
     Pixels p;
     for (int i = 0; i < 16; ++i) {
-        const std::uint8_t* s = rgba + (i & 3) * stride + (i >> 2) * 4;
+        const std::uint8_t* s = rgba + (i & 3) * 16 + (i >> 2) * 4;
         for (int c = 0; c < 3; ++c) p.rgb[i][c] = s[c];
         p.alpha[i] = s[3];
-        p.weight[i] = straight ? std::max(s[3] * s[3] / 65025.f, .0005f) : 1;
+        p.weight[i] = std::max(s[3] * s[3] / 65025.f, .0005f);
     }
     store(alpha(p), out);
     store(colour(p), out + 8);

@@ -80,18 +80,18 @@ std::set<std::string> Icons::takeDrawn() const {
     return std::exchange(_drawn, {});
 }
 
-Surface Icons::hull(const std::string& name, int seal) const {
+Surface Icons::hull(const std::string& name) const {
     {
         std::lock_guard lock(_mutex);
-        if (const auto known = _hulls.find({name, seal}); known != _hulls.end()) return known->second;
+        if (const auto known = _hulls.find(name); known != _hulls.end()) return known->second;
     }
-    Surface made = makeHull(name, seal);
+    Surface made = makeHull(name);
     std::lock_guard lock(_mutex);
-    return _hulls.try_emplace({name, seal}, made).first->second;
+    return _hulls.try_emplace(name, made).first->second;
 }
 
-Surface Icons::makeHull(const std::string& name, int seal) const {
-    constexpr int size = 512, margin = 40, padded = size + 2 * margin;
+Surface Icons::makeHull(const std::string& name) const {
+    constexpr int size = 512, margin = 40, padded = size + 2 * margin, seal = 9;
     Surface surface(cairo_image_surface_create(CAIRO_FORMAT_A8, size, size));
     cairo_t* cairo = cairo_create(surface);
     outline(name, cairo);

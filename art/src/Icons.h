@@ -20,18 +20,18 @@ public:
     bool has(const std::string& name) const { return _data.contains(name); }
     // Adds the icon's outline to the Cairo context.
     void outline(const std::string& name, cairo_t* cairo) const;
-    // The icon with its inside filled; gaps in its lines narrower than seal are closed.
-    Surface hull(const std::string& name, int seal) const;
+    // The icon with its inside filled; small gaps in its lines are closed.
+    Surface hull(const std::string& name) const;
     // The names of those that were drawn since the last call.
     std::set<std::string> takeDrawn() const;
 
 private:
-    Surface makeHull(const std::string& name, int seal) const;
+    Surface makeHull(const std::string& name) const;
 
     std::map<std::string, std::string> _data;
     mutable std::mutex _mutex;
     mutable std::set<std::string> _drawn;
-    mutable std::map<std::pair<std::string, int>, Surface> _hulls;
+    mutable std::map<std::string, Surface> _hulls;
 };
 
 }  // namespace korvadia::art

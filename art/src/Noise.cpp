@@ -11,9 +11,9 @@ double speck(int x, int y, int seed) {
     return ((h ^ h >> 16) & 0xffff) / 65535.0;
 }
 
-double cloud(double x, double y, int seed, int octaves) {
+double cloud(double x, double y, int seed) {
     double sum = 0, weight = 0.5;
-    for (int octave = 0; octave < octaves; ++octave, x *= 2.03, y *= 2.03, weight /= 2) {
+    for (int octave = 0; octave < 2; ++octave, x *= 2.03, y *= 2.03, weight /= 2) {
         const double i = std::floor(x), j = std::floor(y), u = x - i, v = y - j;
         const double s = u * u * (3 - 2 * u), t = v * v * (3 - 2 * v);
         const int a = int(i), b = int(j);

@@ -6,6 +6,6 @@ namespace korvadia::art {
 double speck(int x, int y, int seed);
 
 // Cloudy noise between 0 and 1, the same for the same place and seed; cells of one unit.
-double cloud(double x, double y, int seed, int octaves = 4);
+double cloud(double x, double y, int seed);
 
 }  // namespace korvadia::art

@@ -173,7 +173,7 @@ Packed compress(const Page& page) {
             for (int y = 0; y < 4; ++y) std::copy_n(pixels.at(column * 4, int(row) * 4 + y), 16, source + y * 16);
             const std::size_t at = (row * columns + column) * 16;
             encodeDxt5(source, &s3tc[at]);
-            etc2::encode(source, 16, true, &etc2[at]);
+            etc2::encode(source, &etc2[at]);
             decodeDxt5(&s3tc[at], decoded);
             compare(s3tcErrors[row], source, decoded);
             decodeEtc2(&etc2[at], decoded);

@@ -6,8 +6,6 @@
 #include <stdexcept>
 #include <utility>
 
-#include "Lettering.h"
-
 namespace korvadia::art {
 
 namespace {
@@ -142,10 +140,10 @@ void Painter::figure(const std::string& name, const Layer& layer) {
     auto outline = [&] { icons.outline(name, c); };
     auto hull = [&](Color color) {
         cairo_set_source_rgba(c, color.r, color.g, color.b, color.a * alpha);
-        cairo_mask_surface(c, icons.hull(name, int(layer.number("seal", 9))), 0, 0);
+        cairo_mask_surface(c, icons.hull(name), 0, 0);
     };
     if (rim) {
-        const double thick = layer.number("thick", look.onClay ? 1.1 : std::clamp(side * 0.035, 1.6, 3.0));
+        const double thick = look.onClay ? 1.1 : std::clamp(side * 0.035, 1.6, 3.0);
         outline();
         canvas.stroke(rim->with_alpha(alpha), 2 * thick * pixel);
         hull(*rim);
@@ -161,11 +159,6 @@ void Painter::icon(const std::string& name, double x, double y, double size, Col
     cairo_translate(c, x - size / 2, y - size / 2);
     cairo_scale(c, size / Icons::field, size / Icons::field);
     icons.outline(name, c);
-    canvas.fill(color);
-}
-
-void Painter::letters(const std::string& text, double x, double y, double size, Color color, bool serif) {
-    addLetters(canvas.cairo(), text, x, y, size, serif);
     canvas.fill(color);
 }
 

@@ -43,7 +43,6 @@ public:
     template <class Draw>
     void inPart(const Layer& layer, Draw draw);
     void icon(const std::string& name, double x, double y, double size, Color color);
-    void letters(const std::string& text, double x, double y, double size, Color color, bool serif = true);
     const Icons& icons;
     const Recipes& recipes;
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <array>
 #include <cmath>
 #include <functional>
 
@@ -37,7 +38,7 @@ TEST(Compression, PackedBlocksLookLikeTheirSource) {
         }
         for (const bool etc : {false, true}) {
             if (etc) {
-                etc2::encode(source, 16, true, packed);
+                etc2::encode(source, packed);
                 decodeEtc2(packed, got);
             } else {
                 encodeDxt5(source, packed);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "../Lettering.h"
-#include "../Ornaments.h"
 #include "../Panels.h"
 
 namespace korvadia::art {

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "../Ornaments.h"
 #include "../Painter.h"
 
 namespace korvadia::art {

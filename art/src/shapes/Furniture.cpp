@@ -1,7 +1,6 @@
 // Shelves, sherds and ropes: the furniture of the larger screens.
 #include <cmath>
 
-#include "../Ornaments.h"
 #include "../Panels.h"
 #include "Drawing.h"
 

@@ -9,7 +9,7 @@ namespace korvadia::art {
 
 namespace {
 
-Look lightFigure(double size, Color ink = bone) {
+Look lightFigure(double size, Color ink) {
     Look look;
     look.ink = ink;
     look.inner.reset();

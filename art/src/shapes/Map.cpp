@@ -239,16 +239,16 @@ void island(Painter& p, const Layer& layer) {
     };
     Field land(p.canvas, [&](Point place) {
         const double corner = std::pow(std::abs((place.x / middle.x - 1) * (place.y / middle.y - 1)), 1.2);
-        const double in = rounded.at(place) - 26 - 70 * corner -
-                          bite * std::max(cloud(place.x / 90, place.y / 90, seed, 2) - 0.25, 0.0);
-        return softMax(in, underTowns(place), 14) + 22 * (cloud(place.x / 36, place.y / 36, seed + 7, 2) - 0.42) > 0 &&
+        const double in =
+            rounded.at(place) - 26 - 70 * corner - bite * std::max(cloud(place.x / 90, place.y / 90, seed) - 0.25, 0.0);
+        return softMax(in, underTowns(place), 14) + 22 * (cloud(place.x / 36, place.y / 36, seed + 7) - 0.42) > 0 &&
                room.at(place) > surfReach + 4;
     });
     land.blur(11).blur(11);
     const Field coast =
         coastOf(p.canvas, [&](Point place) { return land.at(place) > 0.5 && room.at(place) > surfReach + 3; });
     Field heights(p.canvas, [&](Point place) {
-        return std::max(0.0, coast.at(place)) * (0.4 + 1.2 * cloud(place.x / 170, place.y / 170, seed + 3, 2));
+        return std::max(0.0, coast.at(place)) * (0.4 + 1.2 * cloud(place.x / 170, place.y / 170, seed + 3));
     });
     paintLand(p.canvas, coast, heights.blur(14).blur(14), {});
     const auto sign = places::signOf(seed);
@@ -260,7 +260,7 @@ void island(Painter& p, const Layer& layer) {
 
 double insideRound(Point place, Point middle, Point radius, int seed) {
     const Point off = place - middle;
-    const double rough = 0.4 * (cloud(place.x / (radius.x * 0.6) + 9, place.y / (radius.y * 0.6), seed, 2) - 0.4);
+    const double rough = 0.4 * (cloud(place.x / (radius.x * 0.6) + 9, place.y / (radius.y * 0.6), seed) - 0.4);
     return (1 - std::hypot(off.x / radius.x, off.y / radius.y) - rough) * std::min(radius.x, radius.y);
 }
 

@@ -12,7 +12,7 @@ namespace {
 struct Spot {
     double x, y, size, turn;
 };
-Spot spotOf(const Painter& p, const Layer& layer, double size = 1) {
+Spot spotOf(const Painter& p, const Layer& layer, double size) {
     return {layer.number("x", 0.5) * p.width, layer.number("y", 0.5) * p.height, layer.size(size) * p.shorter(),
             layer.number("r", 0)};
 }

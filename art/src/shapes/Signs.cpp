@@ -1,5 +1,4 @@
 // Things that must be told apart at the size of a fingertip: few parts, strong outlines.
-#include <string>
 #include <utility>
 
 #include "Drawing.h"
@@ -26,7 +25,7 @@ void arrowSign(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.paint("M46,24 H54 V104 H46Z", hex(0xd99a56));
     d.paint("M50,-12 L70,26 L50,17 L30,26Z", layer.color(hex(0xe4e8ea)));
-    d.paint("M46,76 L30,88 V114 L46,102Z M54,76 L70,88 V114 L54,102Z", layer.color("feather", hex(0xd8442c)));
+    d.paint("M46,76 L30,88 V114 L46,102Z M54,76 L70,88 V114 L54,102Z", hex(0xd8442c));
 }
 
 void cradleSign(Painter& p, const Layer& layer) {
