@@ -16,7 +16,7 @@ public:
 
     void touch(const std::vector<Point>& fingers, double seconds);
     void drag(Point from, Point to, bool throws = false);
-    void dragAlong(const std::vector<Point>& way, bool throws = false);  // each step takes a 50th of a second
+    void dragAlong(const std::vector<Point>& way, bool throws);  // each step takes a 50th of a second
     void pinch(Point centre, double factor);
     void wheel(Point at, double notches);
 

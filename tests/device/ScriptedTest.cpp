@@ -3,7 +3,6 @@
 
 #include "device/Fixture.h"
 #include "device/scripted/ScriptedPayment.h"
-#include "device/scripted/ScriptedPush.h"
 
 namespace korvadia {
 

@@ -3,7 +3,6 @@
 #include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
 #include "stage/PixelMaskDisplayObject.h"
-#include "stage/QuadBatch.h"
 #include "stage/StageFixture.h"
 #include "stage/Text.h"
 #include "stage/TurningContainer.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <concepts>
-
 #include "core/Ref.h"
 
 namespace korvadia {

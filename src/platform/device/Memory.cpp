@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <cstdint>
-#include <cstdlib>
 
 #ifdef __GLIBC__
 #include <malloc.h>

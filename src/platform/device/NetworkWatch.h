@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "core/Callable.h"
-#include "device/DeviceProfile.h"
 #include "device/Sleeper.h"
 
 namespace korvadia {

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "core/Loop.h"
-#include "core/ViewLife.h"
 #include "stage/KeptPicture.h"
 #include "stage/RenderTexture.h"
 #include "stage/Stage.h"

@@ -1,4 +1,4 @@
-#include "models/map/MapNavigationTarget.h"
+#include "messages/ViewStates.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/town/TownModel.h"
 #include "playtest/Player.h"
