@@ -63,11 +63,6 @@ protected:
         return all;
     }
     void inWorld(const std::function<void(World&)>& work) { servers.visit("de1", work); }
-    std::vector<Id> membersIn(Id alliance) {
-        std::vector<Id> members;
-        inWorld([&](World& world) { members = membersOf(world, alliance); });
-        return members;
-    }
     std::size_t rows(const char* table) {
         std::size_t count = 0;
         inWorld([&](World& world) { count = world.table(table).size(); });

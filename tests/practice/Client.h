@@ -4,7 +4,6 @@
 
 #include "core/Injector.h"
 #include "device/CurlHttp.h"
-#include "device/DeviceProfile.h"
 #include "foundation/ResetManager.h"
 #include "messages/LogErrorSignals.h"
 #include "practice/Practice.h"
@@ -66,7 +65,6 @@ private:
     Loop _loop;
     Sleeper _sleeper{_loop};
     CurlHttp _http{_loop, _sleeper, {_servers.certificate()}};
-    DeviceProfile _device;
     Injector _injector;
     Ref<ApiCall> _answer;
     std::optional<std::string> _page;

@@ -9,7 +9,7 @@ using testing::IsEmpty;
 
 class DominationPractice : public Practice {
 protected:
-    enum { OWN = 1, TROY = 965, ABYDOS = 966, HEKTOR = 945, NESTOR = 941, PYLOS = 961 };
+    enum { OWN = 1, TROY = 965, HEKTOR = 945, PYLOS = 961 };
 
     void begin(const Record& changes = {}) {
         load("domination.json", changes);

@@ -54,8 +54,8 @@ protected:
         return order(caller, "ApiMobileForumPost.delete", {{"thread_id", thread}, {"post_id", post}});
     }
 
-    static Record threads(Caller& caller, json::value page = 1, Id forum = agora) {
-        return result(caller.ask("ApiMobileForum.get", {{"forum_id", forum}, {"page", page}}));
+    static Record threads(Caller& caller, json::value page = 1) {
+        return result(caller.ask("ApiMobileForum.get", {{"forum_id", agora}, {"page", page}}));
     }
     static Record posts(Caller& caller, Id thread, int page = 1) {
         return result(

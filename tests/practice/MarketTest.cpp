@@ -89,8 +89,8 @@ protected:
                            {"visibility", visibility}},
                           {.version = 2});
     }
-    Record ownOffers(bool ofAllTowns = true) {
-        return given("ApiBuildingMarket.getOwnOffers", {{"offset", 0}, {"all_towns", ofAllTowns}, {"limit", 25}},
+    Record ownOffers() {
+        return given("ApiBuildingMarket.getOwnOffers", {{"offset", 0}, {"all_towns", true}, {"limit", 25}},
                      {.version = 2});
     }
 

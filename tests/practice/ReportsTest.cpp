@@ -16,8 +16,8 @@ class Reports : public Practice {
 protected:
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    static Record pageOf(Caller& reader, const char* call, int offset = 0) {
-        Record params{{"offset", offset}};
+    static Record pageOf(Caller& reader, const char* call) {
+        Record params{{"offset", 0}};
         if (std::string_view(call) == "getList") params["status"] = "all", params["folder_id"] = 0;
         return result(reader.ask("ApiReports." + std::string(call), params));
     }

@@ -37,7 +37,7 @@ struct Outcome {
     Troops attackers, defenders;  // the survivors
 };
 
-Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds = {});
+Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds);
 
 // The units of one side in a report. If there are none, that is an empty list: an empty object means that they are
 // unknown.

@@ -26,7 +26,6 @@ public:
     int status() const { return _status; }  // the HTTP status of the last answer; 0: none came
     Id town() const { return _town; }
     void goTo(Id town) { _town = town; }
-    Id lastNotice() const { return _lastNotice; }
 
 private:
     struct Line;

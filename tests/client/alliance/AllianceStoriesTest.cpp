@@ -121,7 +121,7 @@ TEST_F(AllianceStory, WhatAnotherDeviceHasSettledIsOfferedNoMore) {
 }
 
 TEST_F(AllianceStory, FriendsAndEnemies) {
-    enum { SAILS = 4, TOWN_OF_SAILS = 870 };
+    constexpr int TOWN_OF_SAILS = 870;
     enterMap("empire", R"({"worlds": {"de1": {
         "players": {"870": {"name": "Priam", "alliance_id": 4, "alliance_rights": ["diplomacy"]}},
         "enmities": {"1": {"alliance_id": 2, "enemy_id": 3}},

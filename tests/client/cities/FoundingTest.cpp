@@ -28,13 +28,12 @@ constexpr const char* SEND = "ApiUninhabitedPlaceInfo.sendColonizerByIslandId";
 struct Founding : MapTest {
     // The player's two towns use up the city slots, unless there are 3 culture points. The second town has no colony
     // ship.
-    void enterWith(int culturePoints, const std::string& changes = {}) {
+    void enterWith(int culturePoints) {
         enterMap(R"({"culture_points": )" + std::to_string(culturePoints) + R"(, "towns": [
             {"name": "Sparta", "buildings": {"academy": 10, "docks": 9, "farm": 30},
              "researches": {"colonize_ship": true, "berth": true},
              "units": {"colonize_ship": 1, "sword": 53, "griffin": 1, "big_transporter": 2, "bireme": 3, "siren": 5}},
-            {"name": "Korinth", "buildings": {"docks": 10}, "units": {"sword": 9}}]})",
-                 changes);
+            {"name": "Korinth", "buildings": {"docks": 10}, "units": {"sword": 9}}]})");
     }
     void openPlace(int islandId = 2, int number = 7) {
         const auto place = make<TargetElementVO>(0, islandId);

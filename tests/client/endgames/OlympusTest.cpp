@@ -38,8 +38,8 @@ protected:
                 "temples": {"811": {"name": "Dodona"}, "812": {"name": "Lindos", "alliance_id": 1, "buff": {"portal": {}}},
                             "813": {"name": "Argos", "alliance_id": 2}}}}})");
     }
-    void enterOnDay(double day, const std::string& world = "two-towns") {
-        enter(world, R"({"worlds": {"de1": {"started_in": )" + std::to_string(int(-day * DAY)) + "}}}");
+    void enterOnDay(double day) {
+        enter("two-towns", R"({"worlds": {"de1": {"started_in": )" + std::to_string(int(-day * DAY)) + "}}}");
     }
     void go(const std::string& text) {
         tap(text);

@@ -175,9 +175,8 @@ TEST_F(ViewHelpers, PlaceWhatLiesInsideAFrame) {
 TEST(FileHelper, QueuesWritesUntilThePlayerPermitsThem) {
     struct AskingFiles : DesktopFiles {
         using DesktopFiles::DesktopFiles;
-        bool isPermitted() const override { return permitted; }
+        bool isPermitted() const override { return false; }
         void requestPermission(Callable<bool> answered) override { answer = std::move(answered); }
-        bool permitted = false;
         Callable<bool> answer;
     };
     struct Writer : Listener {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdio>
-#include <map>
 #include <string>
 
 #include "playtest/PracticeGame.h"

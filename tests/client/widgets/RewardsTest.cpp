@@ -19,11 +19,11 @@ struct Rewards : GameTest, RewardTweenFactory {
         layer = find<AnimationLayer>();
         get<QuestSignalMap>().add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this] { ++landings; });
     }
-    void fly(const std::vector<const char*>& types, RewardStarter starter = RewardStarter::QUEST) {
+    void fly(const std::vector<const char*>& types) {
         std::vector<RewardAnimationInitialData> requests;
         for (const char* type : types) requests.push_back({type, {300, 700}, "hoplite"});
         bar->setHeaderTargetPositions();
-        get<AnimationSignal>().dispatch(requests, starter);
+        get<AnimationSignal>().dispatch(requests, RewardStarter::QUEST);
     }
     void passTo(double seconds) { pass(seconds - std::exchange(_passed, seconds)); }
     Container& pictures() { return static_cast<Container&>(*layer->childAt(layer->numChildren() - 1)); }

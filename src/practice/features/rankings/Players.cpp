@@ -40,7 +40,7 @@ void watchRank(const Visit& visit) {
 void playersData(const Visit& visit, Record& data) {
     Record player = playerRecord(visit.world, visit.player);
     player["id"] = visit.playerId();
-    player["player_game_phase"] = whole(visit.player, "game_phase", 1);
+    player["player_game_phase"] = 1;
     data["player"] = std::move(player);
 
     data["rank"] = visit.player["rank"] = rankOf(visit.world, visit.playerId());
