@@ -1,6 +1,5 @@
 #include "practice/Player.h"
 #include "practice/Practice.h"
-#include "practice/Town.h"
 #include "practice/features/quests/Quests.h"
 #include "practice/rules/Prices.h"
 

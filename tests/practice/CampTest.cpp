@@ -1,5 +1,3 @@
-#include "practice/features/camp/Camp.h"
-
 #include "practice/Practice.h"
 #include "practice/Town.h"
 #include "practice/features/war/Troops.h"

@@ -1,10 +1,7 @@
-#include "practice/features/events/Events.h"
-
 #include "practice/Powers.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
-#include "practice/features/gods/Spells.h"
 
 namespace korvadia::practice {
 namespace {

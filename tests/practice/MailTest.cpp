@@ -1,5 +1,4 @@
 #include "practice/Practice.h"
-#include "practice/features/alliance/Alliances.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,12 +1,10 @@
 #include "core/Number.h"
 #include "practice/Kind.h"
-#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/settings/Accounts.h"
 #include "practice/features/war/Movements.h"
 #include "practice/rules/Records.h"
-#include "practice/servers/Complaints.h"
 
 namespace korvadia::practice {
 namespace {

@@ -4,7 +4,6 @@
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Sayings.h"
-#include "practice/Settlers.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/market/Market.h"

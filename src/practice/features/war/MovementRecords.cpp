@@ -2,7 +2,6 @@
 
 #include "practice/Sayings.h"
 #include "practice/Town.h"
-#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
