@@ -19,9 +19,9 @@ struct AcademyData : Counted {
     int culturePoints = 0;
     int maxOrderQueueLength = 0;
     bool isLibraryInTearDown = false;
+    bool isRevoltWorld = false;
 
     // the academy's screen fills in the level and the library
-    bool isRevoltWorld = false;
     int currentAcademyLevel = 0;
     bool isLibraryInCurrentTown = false;
 };

@@ -9,6 +9,7 @@
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
+#include "server/FeatureModel.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -25,8 +26,9 @@ void BuildingAcademyModel::getAcademyData() {
     askForTown(ApiRequest("ApiMobileAcademy", "getData"), {this, &BuildingAcademyModel::onAcademyDataLoaded});
 }
 
-Ref<AcademyData> BuildingAcademyModel::parseResultData(Json result) {
+Ref<AcademyData> BuildingAcademyModel::parseResultData(Json result) const {
     const auto data = make<AcademyData>();
+    data->isRevoltWorld = _features->isRevoltWorld;
     data->parseMetaData(result);
     data->parseResearches(result["researches"]);
     return data;

@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class FeatureModel;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
@@ -47,7 +48,7 @@ public:
     Inject<AcademyAPISignalMap> academySignalMap;
 
 private:
-    static Ref<AcademyData> parseResultData(Json result);
+    Ref<AcademyData> parseResultData(Json result) const;
     void onAcademyDataLoaded(Json result) { set_data(parseResultData(result)); }
     void onResearchStarted(Json result, int townId);
     void onRevertResearchConfirmed(const std::string& researchId, bool hideToasts);
@@ -60,6 +61,7 @@ private:
     Ref<AcademyData> _data;
     PremiumOrderRequests _premium{*this};
 
+    Inject<FeatureModel> _features;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;

@@ -17,7 +17,7 @@ Ref<TempleVO> TempleVO::parse(Json raw) {
     temple->island_xy = raw["island_xy"].integer();
     temple->chunks_x = raw["chunks_x"].integer();
     temple->chunks_y = raw["chunks_y"].integer();
-    temple->coords = MapConstants::centreOfIsland(x, y, 0);
+    temple->coords = MapConstants::centreOfIsland(x, y, temple->island_type);
     temple->god = raw["god"].text();
     temple->_name = raw["name"].text();
     temple->temple_size = raw["temple_size"].text();

@@ -18,8 +18,8 @@ struct TempleVO : Counted {
     int number_on_island = 0;
     int island_x = 0, island_y = 0, island_xy = 0;
     int chunks_x = 0, chunks_y = 0;
-    int island_type = 0;
-    Coordinates coords;  // in map pixels
+    int island_type = 0;  // always 0: the server doesn't send it
+    Coordinates coords;   // in map pixels
     std::string god;
     std::string temple_size;
     std::string texutre_name;

@@ -50,7 +50,7 @@ struct Wonder : Counted {
     int allianceId = 0;
     int playersAllianceId = 0;
     std::string playersAllianceName;
-    int sumTimeReduction = 0;
+    int sumTimeReduction = 0;  // always 0: no answer fills it
 };
 
 }  // namespace korvadia
