@@ -29,7 +29,6 @@
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/sync/StaticModelHolder.h"
-#include "server/sync/UpdatableModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 #include "server/sync/UpdateService.h"
 #include "server/time/HeartbeatModel.h"

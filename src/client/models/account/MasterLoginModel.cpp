@@ -1,7 +1,5 @@
 #include "models/account/MasterLoginModel.h"
 
-#include <utility>
-
 #include "core/JsonValue.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/Number.h"
-#include "foundation/Config.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/texts/Underscore.h"

@@ -4,7 +4,6 @@
 
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
-#include "foundation/texts/Sprintf.h"
 #include "foundation/texts/Underscore.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"

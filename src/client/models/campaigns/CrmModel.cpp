@@ -1,11 +1,9 @@
 #include "models/campaigns/CrmModel.h"
 
-#include "messages/ErrorSignals.h"
 #include "messages/NavigationObject.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/api/EventTrackingModel.h"
-#include "server/errors/Errors.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 

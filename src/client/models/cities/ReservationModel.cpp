@@ -2,7 +2,6 @@
 
 #include "foundation/Wiring.h"
 #include "models/map/DynamicMapDataModel.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 

@@ -5,7 +5,6 @@
 
 #include "core/Number.h"
 #include "foundation/Config.h"
-#include "foundation/Coordinates.h"
 #include "messages/ExternalLinkSignals.h"
 #include "messages/LinkHeaderVO.h"
 #include "messages/TextLinkFollowedSignal.h"

@@ -4,7 +4,6 @@
 #include <string>
 #include <unordered_map>
 
-#include "core/Inject.h"
 #include "core/Json.h"
 #include "core/Ref.h"
 #include "core/Signal.h"

@@ -7,7 +7,6 @@
 #include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
-#include "server/errors/Errors.h"
 
 namespace korvadia {
 

@@ -11,7 +11,6 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/AppActivityLogModel.h"
-#include "server/errors/Errors.h"
 
 namespace korvadia {
 

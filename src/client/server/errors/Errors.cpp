@@ -1,7 +1,5 @@
 #include "server/errors/Errors.h"
 
-#include "foundation/texts/Underscore.h"
-
 namespace korvadia {
 
 namespace {

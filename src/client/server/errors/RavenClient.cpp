@@ -5,7 +5,6 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "core/Text.h"
 #include "device/DeviceProfile.h"
 #include "foundation/dates/DateHelper.h"
 

@@ -4,7 +4,6 @@
 #include <boost/json/value.hpp>
 
 #include "core/JsonValue.h"
-#include "core/Number.h"
 #include "foundation/CtraceHelper.h"
 #include "server/Session.h"
 #include "server/errors/AppActivityLogModel.h"

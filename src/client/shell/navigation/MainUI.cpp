@@ -5,7 +5,6 @@
 #include "messages/ViewStates.h"
 #include "shell/navigation/OverlayFrame.h"
 #include "ui/frames/WindowGroup.h"
-#include "ui/navigation/NotBuildYetContent.h"
 #include "widgets/popups/OverlayPopup.h"
 
 namespace korvadia {
