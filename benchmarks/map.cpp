@@ -6,6 +6,7 @@
 #include <numbers>
 #include <sstream>
 
+#include "Bare.h"
 #include "Machine.h"
 #include "Report.h"
 #include "assets/TextureIdDictionary.h"
@@ -22,8 +23,6 @@
 namespace korvadia::bench {
 namespace {
 
-using Times = std::vector<double>;  // in ms, one for each frame
-
 constexpr int LEG = 180, FIRST_STRETCH = 2;  // the frames of a leg, and the first legs
 int flights = 5;
 
@@ -33,11 +32,6 @@ double costOf(Work&& work) {
     const double start = threadTime();
     work();
     return threadTime() - start;
-}
-
-void keepLeast(Times& least, const Times& times) {
-    if (least.empty()) least = times;
-    for (std::size_t i = 0; i < times.size(); ++i) least[i] = std::min(least[i], times[i]);
 }
 
 class Pilot {
@@ -81,10 +75,7 @@ public:
     Times fillWithWater(double zoom) {
         MapAtlases atlases;
         atlases.add(TextureIdDictionary::get_instance().getAtlas(MapAtlases::WATER)->atlas);
-        std::vector<DisplayObject*> hidden;
-        for (int i = 0; i < _stage.numChildren(); ++i)
-            if (_stage.childAt(i)->get_visible()) hidden.push_back(_stage.childAt(i));
-        for (DisplayObject* view : hidden) view->set_visible(false);
+        const Bare bare(_stage);
         auto* const water = _stage.add<MapWater>(atlases, 1e5);
         water->set_scale(zoom);
 
@@ -95,7 +86,6 @@ public:
                 _game.pass(1.0 / 60);
             }));
         water->removeFromParent(true);
-        for (DisplayObject* view : hidden) view->set_visible(true);
         return times;
     }
 

@@ -12,10 +12,6 @@ using namespace korvadia;
 
 namespace {
 
-struct Costs {
-    double page = 1e9, frame = 1e9;  // in ms
-};
-
 constexpr int PAGE = 25, TOTAL = 10000;
 
 ListPage pageOf(int offset, int count) {
@@ -31,7 +27,8 @@ ListPage pageOf(int offset, int count) {
     return {reports, offset, TOTAL};
 }
 
-Costs measure(int count) {
+// A page more, and a frame of scrolling.
+bench::Times measure(int count) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "reports";
@@ -50,22 +47,22 @@ Costs measure(int count) {
     script.player.rest();
     if (!list || list->get_dataProvider()->get_length() < count) throw std::runtime_error("They are not listed");
 
-    Costs costs;
-    double position = 0, way = 17;
+    double frame = 1e9, position = 0, way = 17;
+    bench::Times pages;
     for (int run = 0; run < 10; ++run, way = -way) {
-        costs.page = std::min(costs.page, bench::paintedMs(game, 1, [&] { add(PAGE); }));
+        pages.push_back(bench::paintedMs(game, 1, [&] { add(PAGE); }));
         const auto scroll = [&] { list->set_verticalScrollPosition(position += way); };
-        costs.frame = std::min(costs.frame, bench::paintedMs(game, 30, scroll));
+        frame = std::min(frame, bench::paintedMs(game, 30, scroll));
     }
-    return costs;
+    return {bench::median(pages), frame};
 }
 
 }  // namespace
 
 int main() {
     bench::Report report("Reports: 2,000 in the inbox beside 50");
-    const Costs few = measure(50), many = measure(2000);
-    report.beside("a page more", many.page, "ms", few.page, 1.5);
-    report.beside("a frame of scrolling", many.frame, "ms", few.frame, 1.5);
+    const auto [few, many] = bench::inTurns([] { return measure(50); }, [] { return measure(2000); });
+    report.beside("a page more", many[0], "ms", few[0], 1.5);
+    report.beside("a frame of scrolling", many[1], "ms", few[1], 1.5);
     return report.status();
 }

@@ -1,10 +1,11 @@
-// The cost of opening each screen of the tour, compared with drawing it again; and its frames at rest. Each screen has
-// a game of its own, so that no other screen has loaded its pictures before. An argument chooses the screens that have
-// it in their names.
+// The cost of opening each screen of the tour, compared with reading and drawing its pictures without the game; and its
+// frames at rest. Each screen has a game of its own, so that no other screen has loaded its pictures before. An
+// argument chooses the screens that have it in their names.
 
 #include <iostream>
 #include <sstream>
 
+#include "Bare.h"
 #include "Machine.h"
 #include "Report.h"
 #include "assets/AssetLoadedImage.h"
@@ -29,7 +30,7 @@ namespace {
 
 struct Figures {
     std::string name;
-    double first = 0, again = INFINITY, redraw = INFINITY;  // in ms
+    double first = 0, pictures = 0, again = INFINITY;  // in ms
     // frames a second at rest; `stillFrames` leaves out views that are meant to move
     double frames = 0, stillFrames = 0;
 };
@@ -69,6 +70,7 @@ public:
 
     Figures measure() {
         Figures figures{_place.name + " in " + _game.settings.world, open()};
+        figures.pictures = BarePictures(_game).ms();
         if (!showsWaiting()) _script.runAll("wait 8\n rest");  // until all toasts have gone
         figures.frames = framesASecond();
         figures.stillFrames = figures.frames > 1 ? framesWithoutMotion() : figures.frames;
@@ -76,7 +78,6 @@ public:
             _script.runAll(_place.back);
             _home.goThere();
             figures.again = std::min(figures.again, open());
-            for (int i = 0; i < 3; ++i) figures.redraw = std::min(figures.redraw, processorMs([&] { paint(); }));
         }
         return figures;
     }
@@ -175,16 +176,19 @@ int report(std::vector<Figures> all) {
         std::ranges::sort(all, std::greater(), figure);
         return std::span(all).first(std::min(count, all.size()));
     };
-    const auto again = [](const Figures& screen) { return screen.again / screen.redraw; };
-    const auto first = [](const Figures& screen) { return screen.first / screen.redraw; };
+    const auto again = [](const Figures& screen) { return screen.again / screen.pictures; };
+    const auto first = [](const Figures& screen) { return screen.first / screen.pictures; };
 
-    Report opening("Opening " + std::to_string(all.size()) + " screens; a redraw");
-    const Figures middle = worst(all.size() / 2 + 1, again).back();
-    opening.beside("the median one", middle.again, "ms", middle.redraw, 2);
-    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.redraw, 4);
-    Report firstOpening("The slowest first openings; a redraw");
+    const auto middle = [&](auto figure) { return worst(all.size() / 2 + 1, figure).back(); };
+
+    const std::string screens = std::to_string(all.size()) + " screens; their pictures alone";
+    Report firstOpening("First openings of " + screens);
+    firstOpening.beside("the median one", middle(first).first, "ms", middle(first).pictures, 5);
     for (auto& screen : worst(10, first))
-        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.redraw, 16);
+        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.pictures, 16);
+    Report opening("Later openings of " + screens);
+    opening.beside("the median one", middle(again).again, "ms", middle(again).pictures, 1.35);
+    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.pictures, 3.3);
     Report rest("Frames a second at rest, but for what is meant to move");
     const auto restless = std::ranges::count_if(all, [](auto& screen) { return screen.stillFrames > 1; });
     for (auto& screen : worst(std::max<std::size_t>(3, restless), &Figures::stillFrames))

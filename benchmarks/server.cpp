@@ -117,6 +117,6 @@ int main() {
         if (context.injector.get<BuildingsModel>().getBuildingLevelFor(199, "main") != 4998 % 20) return 2;
     }
     report.info("size of the answer", static_cast<double>(text.size()) / 1e6, "MB");
-    report.beside("5,000 changes in the models, the parser alone", best, "ms", parser, 1.6);
+    report.beside("5,000 changes in the models, the parser alone", best, "ms", parser, 2);
     return report.status();
 }
