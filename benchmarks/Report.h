@@ -4,7 +4,6 @@
 #include <cstdio>
 #include <ctime>
 #include <string>
-#include <vector>
 
 namespace korvadia::bench {
 
@@ -45,9 +44,6 @@ public:
     }
     void atMost(const char* what, double value, const char* unit, double limit) {
         std::printf("%-52s %9.3f %-2s %12s %8s %8.2f  %s\n", what, value, unit, "", "", limit, mark(value <= limit));
-    }
-    void atLeast(const char* what, double value, const char* unit, double limit) {
-        std::printf("%-52s %9.0f %-2s %12s %8s %8.0f  %s\n", what, value, unit, "", "", limit, mark(value >= limit));
     }
     void info(const char* what, double value, const char* unit) {
         std::printf("%-52s %9.3f %-2s\n", what, value, unit);

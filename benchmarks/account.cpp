@@ -7,7 +7,6 @@
 #include "StillHttp.h"
 #include "core/Context.h"
 #include "core/Loop.h"
-#include "device/DeviceProfile.h"
 #include "foundation/ResetManager.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/WorldLoginModel.h"
@@ -75,7 +74,6 @@ int main() {
     bench::StillHttp http;
     PlayerFiles files;
     MemoryStore store;
-    DeviceProfile profile;
     Context context;
     wireFeatures(context);
     Injector& models = context.injector;

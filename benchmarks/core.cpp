@@ -1,7 +1,6 @@
 #include <boost/json.hpp>
 #include <memory>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "Report.h"

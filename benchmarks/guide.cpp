@@ -4,8 +4,6 @@
 
 #include "Machine.h"
 #include "Report.h"
-#include "messages/ViewStates.h"
-#include "models/quests/QuestModel.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
 #include "stage/Stage.h"

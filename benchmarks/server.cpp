@@ -7,7 +7,6 @@
 #include "core/Context.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
-#include "device/DeviceProfile.h"
 #include "foundation/ResetManager.h"
 #include "models/account/WorldLoginModel.h"
 #include "models/buildings/BuildingsModel.h"

@@ -19,7 +19,6 @@
 #include "core/Loop.h"
 #include "device/Device.h"
 #include "foundation/Config.h"
-#include "foundation/texts/LocaleHelper.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginFlow.h"
