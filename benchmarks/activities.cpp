@@ -7,6 +7,7 @@
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "stage/Stage.h"
 #include "ui/lists/BaseList.h"
 

@@ -4,6 +4,7 @@
 
 #include "Machine.h"
 #include "Report.h"
+#include "models/quests/QuestModel.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
 #include "stage/Stage.h"
