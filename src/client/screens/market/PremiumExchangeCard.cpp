@@ -64,6 +64,7 @@ void PremiumExchangeCard::addRow(std::string_view resource) {
     auto* const field = parts->add<NumberField>();
     field->set_name((_isBuying ? "buy-" : "sell-") + std::string(resource));
     field->resize(scaled(170), scaled(64));
+    field->set_number(0);
     field->on(TextInput::TEXT_EDITED, this, [this, place = _rows.size()] { onTyped(_rows[place]); });
     _rows.push_back({{std::string(resource)}, stock, field});
 }

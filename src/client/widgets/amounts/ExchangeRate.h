@@ -34,6 +34,8 @@ public:
 
     void set_isYouPayOnLeftSide(bool isLeft) { change(_isYouPayOnLeftSide, isLeft); }
     void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // hidden arrows keep their room
+    // A button in each tile's corner, to choose another resource. Where there is no other, it would only hide the tile.
+    void set_showResourceButtons(bool isShown) { change(_showResourceButtons, isShown, STYLES); }
     void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of the arrows; may be negative
 
 protected:
@@ -51,7 +53,7 @@ private:
     void setTitle(Side& side, std::string title);
     void setTexture(Side& side, const std::string& id);
     std::string ratioText() const;
-    static void placeSide(Side& side, double x, double y);
+    void placeSide(Side& side, double x, double y) const;
     void placeRatio(double left, double right, double top);
 
     Side _pay = addSide(_gettext("Offer"), "offerButton", YOU_PAY_RESOURCE_CHANGED);
@@ -62,7 +64,7 @@ private:
     Selection _triggeredSelection = YOU_GET_SELECTION;
     double _fixedRatio = 0;
     int _gap = 0;
-    bool _isYouPayOnLeftSide = false, _showArrows = true;
+    bool _isYouPayOnLeftSide = false, _showArrows = true, _showResourceButtons = false;
 };
 
 }  // namespace korvadia
