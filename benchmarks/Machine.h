@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <array>
 #include <ctime>
 #include <fstream>
 #include <vector>
@@ -31,23 +30,5 @@ inline double percentile(std::vector<double> values, double part) {
     return values.at(std::size_t(part * double(values.size() - 1)));
 }
 inline double median(const std::vector<double>& values) { return percentile(values, 0.5); }
-
-using Times = std::vector<double>;  // in ms
-
-inline void keepLeast(Times& least, const Times& times) {
-    if (least.empty()) least = times;
-    for (std::size_t i = 0; i < times.size(); ++i) least[i] = std::min(least[i], times[i]);
-}
-
-// The least times of each work. They take turns, as a machine may be slower for some seconds.
-template <class... Works>
-std::array<Times, sizeof...(Works)> inTurns(Works&&... works) {
-    std::array<Times, sizeof...(Works)> least;
-    for (int round = 0; round < 3; ++round) {
-        auto next = least.begin();
-        (keepLeast(*next++, works()), ...);
-    }
-    return least;
-}
 
 }  // namespace korvadia::bench

@@ -15,6 +15,10 @@ using namespace korvadia;
 
 namespace {
 
+struct Costs {
+    double second = 1e9, frame = 1e9;  // in ms
+};
+
 // The troops leave from the player's second town, so that only the overview lists them.
 std::string worldWith(int commands) {
     std::string all;
@@ -24,8 +28,7 @@ std::string worldWith(int commands) {
     return R"({"records": {"movements": [)" + all.substr(0, all.size() - 1) + "]}}";
 }
 
-// A second of countdown, and a frame of scrolling.
-bench::Times measure(int commands) {
+Costs measure(int commands) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "truce";
@@ -38,24 +41,24 @@ bench::Times measure(int commands) {
     auto* const list = script.player.look().find<BaseList>();
     if (!list || list->get_dataProvider()->get_length() != commands) throw std::runtime_error("They are not listed");
 
-    double second = 1e9, frame = 1e9;
+    Costs costs;
     auto& heartbeat = game.get<HeartbeatModel>();
     double now = heartbeat.get_currentServertime(), position = 0, way = 17;
     for (int run = 0; run < 10; ++run, way = -way) {
         const auto tick = [&] { heartbeat.beatPerSecond->dispatch(now += 1000); };
         const auto scroll = [&] { list->set_verticalScrollPosition(position += way); };
-        second = std::min(second, bench::paintedMs(game, 10, tick));
-        frame = std::min(frame, bench::paintedMs(game, 30, scroll));
+        costs.second = std::min(costs.second, bench::paintedMs(game, 10, tick));
+        costs.frame = std::min(costs.frame, bench::paintedMs(game, 30, scroll));
     }
-    return {second, frame};
+    return costs;
 }
 
 }  // namespace
 
 int main() {
     bench::Report report("Activities: 2,000 commands beside 20");
-    const auto [few, many] = bench::inTurns([] { return measure(20); }, [] { return measure(2000); });
-    report.beside("a second of countdown", many[0], "ms", few[0], 1.5);
-    report.beside("a frame of scrolling", many[1], "ms", few[1], 1.5);
+    const Costs few = measure(20), many = measure(2000);
+    report.beside("a second of countdown", many.second, "ms", few.second, 1.5);
+    report.beside("a frame of scrolling", many.frame, "ms", few.frame, 1.5);
     return report.status();
 }

@@ -15,6 +15,10 @@ using namespace korvadia;
 
 namespace {
 
+struct Costs {
+    double opening = 1e9, sorting = 1e9, scrolling = 1e9;
+};
+
 std::string worldWith(int towns) {
     std::string list;
     for (int i = 0; i < towns; ++i)
@@ -23,8 +27,7 @@ std::string worldWith(int towns) {
     return R"({"advisors": {"curator": {"ends_in": 86400}}, "towns": [)" + list + "]}";
 }
 
-// Opening the list, sorting it, and a frame of scrolling.
-bench::Times costsWith(int towns) {
+Costs costsWith(int towns) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = worldWith(towns);
@@ -32,9 +35,10 @@ bench::Times costsWith(int towns) {
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n open TownOverview");
-    bench::Times best;
+    Costs best;
     for (int run = 0; run < 7; ++run) {
-        const double opening = bench::answeredMs(game, [&] { game.get<NavigationSignal>().to(ViewStates::CITYLIST); });
+        best.opening = std::min(
+            best.opening, bench::answeredMs(game, [&] { game.get<NavigationSignal>().to(ViewStates::CITYLIST); }));
         List* const list = script.player.look().find<List>();
         if (!list || !list->rowAt(0) || list->get_dataProvider()->get_length() != towns)
             throw std::runtime_error("The list was not finished");
@@ -51,7 +55,8 @@ bench::Times costsWith(int towns) {
             scrolling +=
                 bench::answeredMs(game, [&] { list->set_verticalScrollPosition(step * list->get_height() / 20); });
         if (list->rowAt(1)) throw std::runtime_error("The list was not scrolled");
-        bench::keepLeast(best, {opening, sorting / 3, scrolling / 20});
+        best.sorting = std::min(best.sorting, sorting / 3);
+        best.scrolling = std::min(best.scrolling, scrolling / 20);
         script.runAll("back\n rest");
     }
     return best;
@@ -60,10 +65,10 @@ bench::Times costsWith(int towns) {
 }  // namespace
 
 int main() {
-    const auto [few, many] = bench::inTurns([] { return costsWith(20); }, [] { return costsWith(200); });
+    const Costs few = costsWith(20), many = costsWith(200);
     bench::Report report("The list of 200 towns, beside that of 20");
-    report.beside("opening", many[0], "ms", few[0], 1.5);
-    report.beside("sorting", many[1], "ms", few[1], 1.5);
-    report.beside("a frame of scrolling", many[2], "ms", few[2], 1.5);
+    report.beside("opening", many.opening, "ms", few.opening, 1.5);
+    report.beside("sorting", many.sorting, "ms", few.sorting, 1.5);
+    report.beside("a frame of scrolling", many.scrolling, "ms", few.scrolling, 1.5);
     return report.status();
 }

@@ -92,18 +92,13 @@ int main() {
     bench::Report report("Construction");
     for (const Opening& opening : OPENINGS) {
         Played played(opening);
-        const auto [first] = bench::inTurns([&] {  // each time in a game of its own
-            Played once(opening);
-            const double taken = once.open();
-            return bench::Times{taken, bench::BarePictures(once.game).ms()};
-        });
-        played.open();
+        const double first = played.open(), pictures = bench::BarePictures(played.game).ms();
         double again = 1e9, redraw = 1e9;
         for (int run = 0; run < 10; ++run) {
             again = std::min(again, played.openAgain());
             redraw = std::min(redraw, played.redraw());
         }
-        report.beside((opening.name + ", first opening; its pictures alone").c_str(), first[0], "ms", first[1], 8);
+        report.beside((opening.name + ", first opening; its pictures alone").c_str(), first, "ms", pictures, 6.5);
         report.beside((opening.name + ", again; a redraw").c_str(), again, "ms", redraw, 4);
         if (opening.hasCountdown)
             report.atMost((opening.name + ", frames a second").c_str(), played.framesASecond(), "", 1);

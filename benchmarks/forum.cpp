@@ -40,7 +40,7 @@ struct OnePage : IPageLoadingService {
     std::size_t longest;
 };
 
-bench::Times frameOf(int posts, std::size_t longest = 0) {
+double frameOf(int posts, std::size_t longest = 0) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "empire";
@@ -62,16 +62,15 @@ bench::Times frameOf(int posts, std::size_t longest = 0) {
         throw std::runtime_error("It is not long");
     game.inTurn([&] { list->beginAt(longest ? LONG_POST : posts / 2); });
     script.player.rest();
-    return {bench::scrolledMs(game, *list)};
+    return bench::scrolledMs(game, *list);
 }
 
 }  // namespace
 
 int main() {
     bench::Report report("Forum: a frame of scrolling through a thread");
-    const auto [few, many, longOnes] =
-        bench::inTurns([] { return frameOf(20); }, [] { return frameOf(2000); }, [] { return frameOf(20, 70'000); });
-    report.beside("2,000 posts beside 20", many[0], "ms", few[0], 1.5);
-    report.beside("a post of 70,000 characters beside short ones", longOnes[0], "ms", few[0], 1.5);
+    const double few = frameOf(20);
+    report.beside("2,000 posts beside 20", frameOf(2000), "ms", few, 1.5);
+    report.beside("a post of 70,000 characters beside short ones", frameOf(20, 70'000), "ms", few, 1.5);
     return report.status();
 }

@@ -14,8 +14,7 @@ using namespace korvadia;
 
 namespace {
 
-// A second of the town, alone and with the guide.
-bench::Times measure(int width, int height) {
+int measure(int width, int height) {
     PracticeGameSettings settings{.width = width, .height = height, .world = "grown", .paintsEveryFrame = true};
     settings.assets = KORVADIA_SOURCE "/build/assets";
     PracticeGame game(settings);
@@ -35,19 +34,16 @@ bench::Times measure(int width, int height) {
     storage.hintLabel = "Here your resources are kept.";
     storage.npcTextureName = "hint_blue";
     game.inTurn([&] { game.get<SetQuestPositionSignal>().dispatch(storage); });
-    return {alone, aSecond()};
-}
+    const double guided = aSecond();
 
-int report(int width, int height) {
-    const auto [second] = bench::inTurns([&] { return measure(width, height); });
     bench::Report report("The guide at " + std::to_string(width) + " x " + std::to_string(height));
-    report.beside("a second with the arrow; of the town alone", second[1], "ms", second[0], 2);
+    report.beside("a second with the arrow; of the town alone", guided, "ms", alone, 1.5);
     return report.status();
 }
 
 }  // namespace
 
 int main() {
-    const int phone = report(640, 960), desktop = report(1920, 1080);
+    const int phone = measure(640, 960), desktop = measure(1920, 1080);
     return phone || desktop;
 }

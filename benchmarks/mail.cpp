@@ -29,7 +29,7 @@ Ref<Conversation> conversationOf(int length) {
     return make<Conversation>(JsonValue::object().set("posts", posts), "Nestor");
 }
 
-bench::Times frameOf(int length) {
+double frameOf(int length) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "empire";
@@ -47,14 +47,14 @@ bench::Times frameOf(int length) {
     script.player.rest();
     auto* const list = script.player.look().find<BaseList>();
     if (!list || list->get_dataProvider()->get_length() < length) throw std::runtime_error("They are not listed");
-    return {bench::scrolledMs(game, *list)};
+    return bench::scrolledMs(game, *list);
 }
 
 }  // namespace
 
 int main() {
     bench::Report report("Mail: a conversation of 1,000 posts beside one of 20");
-    const auto [few, many] = bench::inTurns([] { return frameOf(20); }, [] { return frameOf(1000); });
-    report.beside("a frame of scrolling", many[0], "ms", few[0], 1.5);
+    const double few = frameOf(20);
+    report.beside("a frame of scrolling", frameOf(1000), "ms", few, 1.5);
     return report.status();
 }

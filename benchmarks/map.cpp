@@ -23,6 +23,8 @@
 namespace korvadia::bench {
 namespace {
 
+using Times = std::vector<double>;  // in ms, one for each frame
+
 constexpr int LEG = 180, FIRST_STRETCH = 2;  // the frames of a leg, and the first legs
 int flights = 5;
 
@@ -32,6 +34,11 @@ double costOf(Work&& work) {
     const double start = threadTime();
     work();
     return threadTime() - start;
+}
+
+void keepLeast(Times& least, const Times& times) {
+    if (least.empty()) least = times;
+    for (std::size_t i = 0; i < times.size(); ++i) least[i] = std::min(least[i], times[i]);
 }
 
 class Pilot {
@@ -179,7 +186,6 @@ void flyOverTheMiddle(Pilot& pilot, Times& least) {
 
 int main(int count, char** words) {
     using namespace korvadia::bench;
-    setenv("LP_NUM_THREADS", "0", 1);
     const bool isBrief = count > 1 && std::string_view(words[1]) == "briefly";
     const int legs = isBrief ? FIRST_STRETCH : 20;
     if (isBrief) flights = 1;

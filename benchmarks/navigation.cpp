@@ -2,7 +2,6 @@
 
 #include <iostream>
 
-#include "Machine.h"
 #include "Report.h"
 #include "models/map/MapSignals.h"
 #include "models/town/TownModel.h"
@@ -64,12 +63,12 @@ struct Played {
 }  // namespace
 
 int main() {
-    const auto [few, many] = bench::inTurns([] { return bench::Times{Played(2).changeOfTown()}; },
-                                            [] { return bench::Times{Played(200).changeOfTown()}; });
+    const double few = Played(2).changeOfTown();
+    const double many = Played(200).changeOfTown();
     const int frames = Played(2).framesIn(10);
 
     bench::Report report("Navigation and HUD");
-    report.beside("a change of town among 200; among 2", many[0], "ms", few[0], 1.5);
+    report.beside("a change of town among 200; among 2", many, "ms", few, 1.5);
     report.atMost("frames in ten quiet seconds", frames, "", 0);
     return report.status();
 }

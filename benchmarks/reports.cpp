@@ -12,6 +12,10 @@ using namespace korvadia;
 
 namespace {
 
+struct Costs {
+    double page = 1e9, frame = 1e9;  // in ms
+};
+
 constexpr int PAGE = 25, TOTAL = 10000;
 
 ListPage pageOf(int offset, int count) {
@@ -27,8 +31,7 @@ ListPage pageOf(int offset, int count) {
     return {reports, offset, TOTAL};
 }
 
-// A page more, and a frame of scrolling.
-bench::Times measure(int count) {
+Costs measure(int count) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "reports";
@@ -47,22 +50,22 @@ bench::Times measure(int count) {
     script.player.rest();
     if (!list || list->get_dataProvider()->get_length() < count) throw std::runtime_error("They are not listed");
 
-    double frame = 1e9, position = 0, way = 17;
-    bench::Times pages;
+    Costs costs;
+    double position = 0, way = 17;
     for (int run = 0; run < 10; ++run, way = -way) {
-        pages.push_back(bench::paintedMs(game, 1, [&] { add(PAGE); }));
+        costs.page = std::min(costs.page, bench::paintedMs(game, 1, [&] { add(PAGE); }));
         const auto scroll = [&] { list->set_verticalScrollPosition(position += way); };
-        frame = std::min(frame, bench::paintedMs(game, 30, scroll));
+        costs.frame = std::min(costs.frame, bench::paintedMs(game, 30, scroll));
     }
-    return {bench::median(pages), frame};
+    return costs;
 }
 
 }  // namespace
 
 int main() {
     bench::Report report("Reports: 2,000 in the inbox beside 50");
-    const auto [few, many] = bench::inTurns([] { return measure(50); }, [] { return measure(2000); });
-    report.beside("a page more", many[0], "ms", few[0], 1.5);
-    report.beside("a frame of scrolling", many[1], "ms", few[1], 1.5);
+    const Costs few = measure(50), many = measure(2000);
+    report.beside("a page more", many.page, "ms", few.page, 1.5);
+    report.beside("a frame of scrolling", many.frame, "ms", few.frame, 1.5);
     return report.status();
 }

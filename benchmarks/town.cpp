@@ -194,13 +194,8 @@ int measure(int width, int height) {
     const auto rest = town.atRest();
     const double restFloor = town.floorAt(std::vector(200, town.zoom().get_currentZoom()));
     std::vector<double> zooms;
-    double frame = 1e9, slowest = 1e9;
-    for (int flight = 0; flight < 3; ++flight) {
-        const auto frames = town.throwAndZoom(zooms);
-        frame = std::min(frame, median(frames));
-        slowest = std::min(slowest, std::ranges::max(frames));
-    }
-    const double floor = town.floorAt(zooms);
+    const auto frames = town.throwAndZoom(zooms);
+    const double frame = median(frames), floor = town.floorAt(zooms);
 
     // A timber camp is being built. The view is so close that no clip is visible.
     town.play("town 4\n rest");
@@ -223,7 +218,7 @@ int measure(int width, int height) {
 
     bench::Report report("The town at " + std::to_string(width) + " x " + std::to_string(height));
     report.beside("a frame of throws and zooms; the floor", frame, "ms", floor, 3);
-    report.beside("the slowest of them; their median", slowest, "ms", frame, 3);
+    report.beside("the slowest of them; their median", std::ranges::max(frames), "ms", frame, 3);
     report.atMost("frames in a second at rest", rest.frames, "", 13);
     report.beside("a second at rest; the floor", rest.ms, "ms", restFloor, 40);
     report.atMost("frames in a second at rest, with a mermaid and a gate", events.frames, "", 13);
