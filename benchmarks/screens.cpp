@@ -183,12 +183,12 @@ int report(std::vector<Figures> all) {
 
     const std::string screens = std::to_string(all.size()) + " screens; their pictures alone";
     Report firstOpening("First openings of " + screens);
-    firstOpening.beside("the median one", middle(first).first, "ms", middle(first).pictures, 5);
+    firstOpening.beside("the median one", middle(first).first, "ms", middle(first).pictures, 4.5);
     for (auto& screen : worst(10, first))
-        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.pictures, 16);
+        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.pictures, 18);
     Report opening("Later openings of " + screens);
-    opening.beside("the median one", middle(again).again, "ms", middle(again).pictures, 1.35);
-    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.pictures, 3.3);
+    opening.beside("the median one", middle(again).again, "ms", middle(again).pictures, 1.2);
+    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.pictures, 2.8);
     Report rest("Frames a second at rest, but for what is meant to move");
     const auto restless = std::ranges::count_if(all, [](auto& screen) { return screen.stillFrames > 1; });
     for (auto& screen : worst(std::max<std::size_t>(3, restless), &Figures::stillFrames))

@@ -5,7 +5,6 @@
 #include "core/Context.h"
 #include "core/Loop.h"
 #include "device/CurlHttp.h"
-#include "device/DeviceProfile.h"
 #include "device/Sleeper.h"
 #include "foundation/Config.h"
 #include "foundation/texts/LocaleHelper.h"
@@ -72,7 +71,6 @@ protected:
     CurlHttp http{loop, sleeper, {.trustedCertificate = servers.certificate()}};
     PlayerFiles files;
     MemoryStore store;
-    DeviceProfile profile;
     Context context;
     Navigation navigation;
 };

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "client/server/PlayedServers.h"
-#include "device/DeviceProfile.h"
 #include "foundation/ResetManager.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
@@ -89,7 +88,6 @@ protected:
     MemoryStore store;
     PlayerFiles files;
     PlayedHttp http;
-    DeviceProfile profile;
     Context context;
     Ear ear;
 };

@@ -1,3 +1,4 @@
+#include "device/DeviceProfile.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "support/ToldWorld.h"
 

@@ -4,6 +4,7 @@
 #include "assets/download/Storage.h"
 #include "client/assets/AssetsFixture.h"
 #include "core/Gzip.h"
+#include "device/DeviceProfile.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "support/PracticePlayer.h"

@@ -309,7 +309,6 @@ TEST_F(Choosing, OneSideOfAnExchangeFollowsTheOther) {
     exchange->set_youPaySelectionTexture("stone_90x90");
     exchange->set_youGetSelectionTexture("iron_90x90");
     exchange->set_isYouPayOnLeftSide(true);
-    exchange->set_showResourceButtons(true);
     exchange->set_triggeredSelection(ExchangeRate::YOU_PAY_SELECTION);
     exchange->set_fixedRatio(0.25);
     exchange->get_youPayAmountSelection().set_value(150);

@@ -23,6 +23,7 @@ public:
         _exchange->set_youGetTitle(_gettext("You get"));
         _exchange->set_youPayTitle(_gettext("You pay"));
         _exchange->set_showArrows(false);
+        _exchange->set_showResourceButtons(false);
         get().set_name("get");
         _exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this, [this](bool isYouGet) {
             if (isYouGet && _good->offerAmount > 0) chooseAmount(get(), _good->offerTextureId, _good->offerAmount);

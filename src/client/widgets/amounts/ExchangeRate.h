@@ -34,7 +34,7 @@ public:
 
     void set_isYouPayOnLeftSide(bool isLeft) { change(_isYouPayOnLeftSide, isLeft); }
     void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // hidden arrows keep their room
-    // A button in each tile's corner, to choose another resource. Where there is no other, it would only hide the tile.
+    // The small button in each tile's corner, by which the player chooses another resource.
     void set_showResourceButtons(bool isShown) { change(_showResourceButtons, isShown, STYLES); }
     void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of the arrows; may be negative
 
@@ -64,7 +64,7 @@ private:
     Selection _triggeredSelection = YOU_GET_SELECTION;
     double _fixedRatio = 0;
     int _gap = 0;
-    bool _isYouPayOnLeftSide = false, _showArrows = true, _showResourceButtons = false;
+    bool _isYouPayOnLeftSide = false, _showArrows = true, _showResourceButtons = true;
 };
 
 }  // namespace korvadia

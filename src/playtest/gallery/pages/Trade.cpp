@@ -18,7 +18,6 @@ void addExchange(LayoutGroup& part, bool isPayLeft) {
     exchange->set_youGetSelectionTexture("iron_90x90");
     exchange->set_isYouPayOnLeftSide(isPayLeft);
     exchange->set_showArrows(isPayLeft);
-    exchange->set_showResourceButtons(isPayLeft);
     exchange->set_gap(scaledDown(-42));
     exchange->set_fixedRatio(isPayLeft ? 1.25 : 0.4);
     exchange->get_youGetAmountSelection().set_value(1200);
