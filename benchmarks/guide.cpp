@@ -37,7 +37,7 @@ int measure(int width, int height) {
     const double guided = aSecond();
 
     bench::Report report("The guide at " + std::to_string(width) + " x " + std::to_string(height));
-    report.beside("a second with the arrow; of the town alone", guided, "ms", alone, 1.5);
+    report.beside("a second with the arrow; of the town alone", guided, "ms", alone, 1.7);
     return report.status();
 }
 

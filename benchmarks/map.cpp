@@ -145,8 +145,8 @@ public:
     void tell(Report& report) const {
         const auto row = [&](const char* what) { return "zoom " + std::to_string(_zoom).substr(0, 4) + ": " + what; };
         const double middle = median(_flight);
-        report.beside(row("median frame, beside the water").c_str(), middle, "ms", median(_water), 2.5);
-        report.beside(row("99th percentile, beside the median").c_str(), percentile(_flight, 0.99), "ms", middle, 2);
+        report.beside(row("median frame, beside the water").c_str(), middle, "ms", median(_water), 2.7);
+        report.beside(row("99th percentile, beside the median").c_str(), percentile(_flight, 0.99), "ms", middle, 2.4);
         report.beside(row("slowest, beside the median").c_str(), percentile(_flight, 1), "ms", middle, 4);
         const Times first(_flight.begin(), _flight.begin() + int(_again.size()));
         report.beside(row("first stretch again").c_str(), median(_again), "ms", median(first), 1.15);

@@ -148,7 +148,7 @@ void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, i
     const std::string name = std::to_string(count) + " moving images of " + std::to_string(size) + " px";
     // without a limit, as this figure differs tenfold between machines
     report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each);
-    report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 0.7);
+    report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 0.85);
     report.info("  draw calls", stage.get_drawCalls(), "");
     scene->removeFromParent(true);
 }

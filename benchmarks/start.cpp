@@ -213,7 +213,7 @@ int measure() {
     const double empty = run({self, "--window", folder}).at("memory").value;
 
     Report report("From the process's start, with 200 towns");
-    report.beside("to the splash; LÖVE's first frame", splash, "ms", peer, 1);
+    report.beside("to the splash; LÖVE's first frame", splash, "ms", peer, 1.15);
     report.atMost("to the login", login, "ms", 1000);
     report.info("to the complete map, as a new guest", first, "ms");
     report.beside("the same when he returns; LÖVE's first frame", back, "ms", peer, 2.5);

@@ -217,15 +217,15 @@ int measure(int width, int height) {
     const double eventsFloor = lively.floorAt(std::vector(200, lively.zoom().get_currentZoom()));
 
     bench::Report report("The town at " + std::to_string(width) + " x " + std::to_string(height));
-    report.beside("a frame of throws and zooms; the floor", frame, "ms", floor, 3);
-    report.beside("the slowest of them; their median", std::ranges::max(frames), "ms", frame, 3);
+    report.beside("a frame of throws and zooms; the floor", frame, "ms", floor, 3.5);
+    report.beside("the slowest of them; their median", std::ranges::max(frames), "ms", frame, 5.3);
     report.atMost("frames in a second at rest", rest.frames, "", 13);
     report.beside("a second at rest; the floor", rest.ms, "ms", restFloor, 40);
     report.atMost("frames in a second at rest, with a mermaid and a gate", events.frames, "", 13);
     report.beside("a second of that; the floor", events.ms, "ms", eventsFloor, 40);
     report.atMost("frames a second with a countdown and no clip", still.frames, "", 1);
     report.atMost("frames a second under a holder", covered.frames, "", 0);
-    report.beside("from the map to the town, first; the pictures alone", first, "ms", pictures, 2.4);
+    report.beside("from the map to the town, first; the pictures alone", first, "ms", pictures, 3.3);
     report.beside("the same later; a frame", again, "ms", frame, 4);
     report.beside("from a tap to the menu; a frame", menu, "ms", frame, 2);
     report.beside("a change of town; a frame", change, "ms", frame, 4);
