@@ -11,7 +11,7 @@
 namespace korvadia::bench {
 
 // Without a GPU, Mesa draws in several threads. Where some share a core, all work takes up to half as long again. So
-// benchmarks of processor time draw in one.
+// benchmarks that include this file draw in one.
 inline const int drawsInOneThread = setenv("LP_NUM_THREADS", "0", 1);
 
 // The processor time of all threads, including a practice world in the same process.

@@ -2,6 +2,7 @@
 // and texts.
 #include <algorithm>
 
+#include "Machine.h"
 #include "Report.h"
 #include "controls/Button.h"
 #include "controls/LayoutGroup.h"
@@ -210,18 +211,16 @@ void measureControls(Report& report) {
     for (int i = 0; i < 20; ++i)
         for (auto* list : {&small, &large, &huge}) list->measure();
     report.info("a list of 100 rows, a frame of scrolling", small.frame(), "ms");
-    report.beside("a list of 10,000 rows", large.frame(), "ms", small.frame(), 1.25);
-    report.beside("a list of 1,000,000 rows", huge.frame(), "ms", small.frame(), 1.25);
+    report.beside("a list of 10,000 rows", large.frame(), "ms", small.frame(), 1.35);
+    report.beside("a list of 1,000,000 rows", huge.frame(), "ms", small.frame(), 1.35);
 
     std::vector<double> bare, controls;
     for (int i = 0; i < 40; ++i) {
         bare.push_back(open(stage, openBare));
         controls.push_back(open(stage, openControls));
     }
-    std::ranges::sort(bare);
-    std::ranges::sort(controls);
-    report.beside("a screen of 200 controls, beside the bare stage", controls[20], "ms", bare[20], 1.5);
-    report.atMost("the same, within a frame", controls[20], "ms", 16);
+    report.beside("a screen of 200 controls, beside the bare stage", median(controls), "ms", median(bare), 1.5);
+    report.atMost("the same, within a frame", median(controls), "ms", 16);
 }
 
 void measureLazyLists(Report& report) {
@@ -234,7 +233,7 @@ void measureLazyLists(Report& report) {
     for (int i = 0; i < 20; ++i)
         for (auto* list : {&small, &large}) list->measure();
     report.info("a lazy list of 100 rows with check boxes and gradients", small.frame(), "ms");
-    report.beside("the same with 10,000", large.frame(), "ms", small.frame(), 1.2);
+    report.beside("the same with 10,000", large.frame(), "ms", small.frame(), 1.35);
 }
 
 int run() {

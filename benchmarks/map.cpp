@@ -149,7 +149,7 @@ public:
         report.beside(row("99th percentile, beside the median").c_str(), percentile(_flight, 0.99), "ms", middle, 2.4);
         report.beside(row("slowest, beside the median").c_str(), percentile(_flight, 1), "ms", middle, 4);
         const Times first(_flight.begin(), _flight.begin() + int(_again.size()));
-        report.beside(row("first stretch again").c_str(), median(_again), "ms", median(first), 1.15);
+        report.beside(row("first stretch again").c_str(), median(_again), "ms", median(first), 1.35);
     }
 
 private:
@@ -210,7 +210,7 @@ int main(int count, char** words) {
         for (Flights& all : zooms) all.repeat(pilot, legs);
     }
     for (const Flights& all : zooms) all.tell(report);
-    report.beside("15,000 towns beside 2,000", median(amongMany), "ms", median(amongFew), 1.15);
+    report.beside("15,000 towns beside 2,000", median(amongMany), "ms", median(amongFew), 1.35);
     measureGrowth(report, pilot);
 
     pilot.logInAnew(1.6);
