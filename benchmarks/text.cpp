@@ -107,7 +107,7 @@ int run() {
     }
 
     Report report("500 labels");
-    report.beside("laid out, drawn and uploaded", ours, "ms", peer, 1.5);
+    report.beside("laid out, drawn and uploaded", ours, "ms", peer, 1.35);
     report.info("the same with a glow", glowing, "ms");
     stage.step(0);
     report.atMost("unchanged, in a frame that changes nothing", fastest(100, [&] { stage.step(0); }), "ms", 0.01);
