@@ -27,8 +27,8 @@ private:
     std::vector<DisplayObject*> _hidden;
 };
 
-// The pictures in sight, but for the map's own, to be read from their files and drawn once more without the game: the
-// least that a first look at them can cost.
+// The pictures in sight, also those around a page, but for the map's own. They are read from their files and drawn once
+// more without the game: the least that a first look at them can cost.
 class BarePictures {
 public:
     explicit BarePictures(PracticeGame& game) : _game(game) {

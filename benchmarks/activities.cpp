@@ -34,7 +34,6 @@ Costs measure(int commands) {
     settings.world = "truce";
     settings.changes = worldWith(commands);
     settings.language = "en";
-    settings.paintsEveryFrame = true;
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n town 0\n open CommandOverviewScreen\n rest");

@@ -45,7 +45,6 @@ double frameOf(int posts, std::size_t longest = 0) {
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "empire";
     settings.language = "en";
-    settings.paintsEveryFrame = true;
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n rest");

@@ -34,7 +34,6 @@ double frameOf(int length) {
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "empire";
     settings.language = "en";
-    settings.paintsEveryFrame = true;
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n rest");

@@ -167,7 +167,8 @@ void measureGrowth(Report& report, Pilot& pilot) {
     flyOnce(), flyOnce();
     const auto before = flyOnce();
     auto last = before;
-    Times growth;  // the growth with each flight; a buffer that grows only once, also one of the servers, is no leak
+    // with each flight; a buffer that grows only once, also one of the servers, is no leak
+    std::vector<double> growth;
     for (int i = 0; i < 10; ++i) {
         const auto now = flyOnce();
         growth.push_back(now.first - std::exchange(last, now).first);

@@ -36,7 +36,6 @@ Costs measure(int count) {
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = "reports";
     settings.language = "en";
-    settings.paintsEveryFrame = true;
     PracticeGame game{settings};
     Script script{game, std::cerr};
     script.runAll("enter\n open ReportsScreen\n rest");

@@ -230,6 +230,7 @@ int measure() {
 }  // namespace
 
 int main(int count, char** words) {
+    unsetenv("LP_NUM_THREADS");  // the players' games draw in several threads
     if (count != 3) return measure();
     const std::string_view role = words[1];
     if (role == "--window") return showWindow(words[2]);

@@ -67,6 +67,10 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     see("35000");
 
     go("#wood");
+    play("town 1\n rest");
+    EXPECT_FALSE(find<AmountFooter>());  // the footer had the first town's limit
+    play("town 0\n rest");
+    go("#wood");
     find<AmountFooter>()->setCurrentValueNoAmountSelectionUpdate(100);
     find<AmountFooter>()->updateAmountSelection();
     back();

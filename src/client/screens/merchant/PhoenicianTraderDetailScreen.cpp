@@ -23,7 +23,6 @@ public:
         _exchange->set_youGetTitle(_gettext("You get"));
         _exchange->set_youPayTitle(_gettext("You pay"));
         _exchange->set_showArrows(false);
-        _exchange->set_showResourceButtons(false);
         get().set_name("get");
         _exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this, [this](bool isYouGet) {
             if (isYouGet && _good->offerAmount > 0) chooseAmount(get(), _good->offerTextureId, _good->offerAmount);
@@ -58,8 +57,9 @@ private:
 
 void PhoenicianTraderDetailScreen::set_tradeData(Ref<PhoenicianTraderGoodVO> good) {
     _good = std::move(good);
-    _exchange->set_youGetSelectionTexture(_good->offerTextureId);
-    _exchange->set_youPaySelectionTexture(_good->costTextureId);
+    // There are no buttons to choose the resources, as the merchant sets both.
+    get().set_imageTextureId(_good->offerTextureId);
+    _exchange->get_youPayAmountSelection().set_imageTextureId(_good->costTextureId);
     _exchange->set_fixedRatio(_good->costRatio);
     get().set_value(std::min(get().get_value(), _good->offerAmount));
     _footer->set_steps(_good->type == PhoenicianTraderGoodVO::RESOURCE ? 50 : 1);

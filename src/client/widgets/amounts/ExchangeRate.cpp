@@ -74,15 +74,13 @@ void ExchangeRate::placeRatio(double left, double right, double top) {
                   _showArrows ? _arrows->get_bottomEdgePosition() : top + centredIn(scaled(94), _ratio->get_height()));
 }
 
-void ExchangeRate::placeSide(Side& side, double x, double y) const {
+void ExchangeRate::placeSide(Side& side, double x, double y) {
     constexpr int OVERLAY_PADDING_LEFT = 2, OVERLAY_PADDING_TOP = 5;
     side.tile->validate();
     side.title->validate();
     side.tile->place(x, y);
     side.title->set_x(x + centredIn(side.tile->get_width(), side.title->get_width()));
-    if (!side.button) return;
-    side.button->set_visible(_showResourceButtons);
-    side.button->place(x + OVERLAY_PADDING_LEFT, y + OVERLAY_PADDING_TOP);
+    if (side.button) side.button->place(x + OVERLAY_PADDING_LEFT, y + OVERLAY_PADDING_TOP);
 }
 
 }  // namespace korvadia

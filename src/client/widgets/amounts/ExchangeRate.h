@@ -34,8 +34,6 @@ public:
 
     void set_isYouPayOnLeftSide(bool isLeft) { change(_isYouPayOnLeftSide, isLeft); }
     void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // hidden arrows keep their room
-    // The small button in each tile's corner, by which the player chooses another resource.
-    void set_showResourceButtons(bool isShown) { change(_showResourceButtons, isShown, STYLES); }
     void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of the arrows; may be negative
 
 protected:
@@ -53,7 +51,7 @@ private:
     void setTitle(Side& side, std::string title);
     void setTexture(Side& side, const std::string& id);
     std::string ratioText() const;
-    void placeSide(Side& side, double x, double y) const;
+    static void placeSide(Side& side, double x, double y);
     void placeRatio(double left, double right, double top);
 
     Side _pay = addSide(_gettext("Offer"), "offerButton", YOU_PAY_RESOURCE_CHANGED);
@@ -64,7 +62,7 @@ private:
     Selection _triggeredSelection = YOU_GET_SELECTION;
     double _fixedRatio = 0;
     int _gap = 0;
-    bool _isYouPayOnLeftSide = false, _showArrows = true, _showResourceButtons = true;
+    bool _isYouPayOnLeftSide = false, _showArrows = true;
 };
 
 }  // namespace korvadia

@@ -47,6 +47,7 @@ protected:
         _icon->set_imageTextureId(icon);
         _subject->set_text(subject);
         _date->set_text(date);
+        _date->set_wordWrap(this->get_isEditable());  // only beside a check box, the date may lack room
         showPicture(*_result, resultPicture);
         setShown(*_result, !resultPicture.empty());
         _badge->set_visible(isUnread);

@@ -62,7 +62,9 @@ private:
 
     void onActiveTownChanged() override {
         const auto* const layout = this->_view->get_wonderLayout();
-        if (!layout || layout->dependsOnTown()) this->readAnew();
+        if (layout && !layout->dependsOnTown()) return;
+        this->_view->stepBack();  // the open footer has the former town's limit
+        this->readAnew();
     }
 
     void onSite(Ref<WonderDataVo> site) {
