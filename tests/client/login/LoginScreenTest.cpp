@@ -253,6 +253,7 @@ TEST_F(LoginScreens, ANewPasswordIsSentToTheRightAddressOnly) {
     fill("email", "xerxes@persia.example"), tap("Request"), see("do not belong together"), outwaitToasts();
     play("fault cut");
     fill("email", "leonidas@sparta.example "), tap("Request"), see("check your internet connection"), outwaitToasts();
+    play("fault maintenance"), tap("Request"), see("Game is being updated"), pass(25);
     EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example "));
     tap("Request"), see("We have sent you"), see("Forgot password?");
 }
@@ -285,6 +286,10 @@ TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin)
     see("Retry"), tap("Cancel"), see("Forgot password?"), outwaitToasts();
     tap("#markets"), see("Korvadia.de"), tap("#close");
     EXPECT_TRUE(get<AutoLoginCredentialManager>().get_hasValidStoredCredentials());
+
+    play("fault maintenance");
+    logIn("Gorgo", "with it or on it"), see("Game is being updated"), pass(25);
+    EXPECT_THAT(typed(), ElementsAre("Gorgo", "")) << "the stored player isn't logged in";
     logIn(), see("Select world");
 }
 

@@ -67,7 +67,8 @@ void MasterLoginModel::login(Ref<Credentials> credentials, const std::string& pa
              .with("auth_type", NORMAL_LOGIN)
              .with("distinct_session_id_needed", "true")
              .with("clean_logout", "true")
-             .hideFailureToast(),
+             .hideFailureToast()
+             .fromLoginForm(),
          &MasterLoginModel::onPasswordLogin);
 }
 
@@ -169,6 +170,7 @@ void MasterLoginModel::requestPassword(const std::string& playerName, const std:
     askMaster(ApiRequest("ApiPlayer", "requestPassword")
                   .with("username", playerName)
                   .with("email", email)
+                  .fromLoginForm()
                   .onSuccess(this, onSent)
                   .onFailure(this, onFailed));
 }

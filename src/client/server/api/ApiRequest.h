@@ -78,6 +78,9 @@ public:
     ApiRequest& safeToRepeat() { return set(isSafeToRepeat, true); }
     // For an order whose view shows the wait itself.
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }
+    // For a form that the player fills in before he is logged in. If the server is being updated, he stays in the form:
+    // a login by itself after the update would take the stored account, which may be another.
+    ApiRequest& fromLoginForm() { return set(isFromLoginForm, true); }
 
     // The handler takes the call's result, and then the values that are given here.
     template <class T, class Handler, class... Bound>
@@ -114,6 +117,7 @@ public:
     bool shouldHideSuccessToast = false;
     bool shouldHideFailureToast = false;
     bool shouldHideIndicator = false;
+    bool isFromLoginForm = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     struct Proof;

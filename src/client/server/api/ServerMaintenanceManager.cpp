@@ -104,9 +104,10 @@ void ServerMaintenanceManager::onPollFailed(AError& error) {
 
 void ServerMaintenanceManager::finish() {
     if (!_isActive) return;
+    const bool isFromLoginForm = _refused->isFromLoginForm;
     reset();
     _hideError->dispatch();
-    _reLogin->dispatch();
+    if (!isFromLoginForm) _reLogin->dispatch();
 }
 
 }  // namespace korvadia
