@@ -87,7 +87,7 @@ std::string worldOfAllChallenges() {
         add(row.running, row.chosen, "running");
         towns +=
             std::string(towns.empty() ? "" : ", ") + R"({"island_id": )" + std::to_string(island) +
-            R"(, "place": 6, "buildings": {"main": 9, "farm": 20, "storage": 15}, "units": {"sword": 90, "slinger": 60}})";
+            R"(, "place": 6, "buildings": {"main": 9, "farm": 30, "storage": 15}, "units": {"sword": 90, "slinger": 60}})";
     }
     for (const auto& row : CHALLENGES) add(row.satisfied, row.met, "satisfied");
     for (const auto& row : CHALLENGES) add(row.open, "", "");

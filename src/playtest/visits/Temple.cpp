@@ -10,7 +10,8 @@ void visitTemple(Visits& visits) {
     inTwoTowns("TempleScreen.first", R"({"towns": [{"god": null}]})");
     inTwoTowns("TempleScreen.missing", R"({"towns": [{"buildings": {"temple": 0}}]})");
     inTwoTowns("TempleScreen.godless", R"({"towns": [{"god": null}], "worlds": {"de1": {"gods": []}}})");
-    inTwoTowns("TempleScreen.dialog", R"({"towns": [{"units": {"minotaur": 3, "griffin": 12}}],
+    inTwoTowns("TempleScreen.dialog",
+               R"({"towns": [{"buildings": {"farm": 20}, "units": {"minotaur": 3, "griffin": 12}}],
                    "records": {"units": [{"home_town": 0, "current_town": 1, "minotaur": 8}]}})",
                "tap #aphrodite\n tap #worship\n rest");
     inTwoTowns("ArtifactsScreen.spark", R"({"zeus_spark": true})");

@@ -48,7 +48,7 @@ protected:
     }
     void search(int field, const std::string& text) {
         go("#editBar.0");
-        tapField(field);
+        if (field != 0) tapField(field);  // the first has the focus
         type(text);
         go("Search");
     }

@@ -482,6 +482,21 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     see("The merchant can't be summoned to this city because it doesn't have a harbor.");
 }
 
+TEST_F(MarketStory, AnOfferIsSoldOutEvenIfTheAnswerWasLost) {
+    enter(
+        R"({"records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1}}], "units": []}}]},
+              "towns": [{"buildings": {"docks": 1, "storage": 15}, "resources": {"iron": 700}}]})");
+    open("PhoenicianTraderScreen");
+    tapName("offer");
+    tapName("get");
+    back();
+    play("fault cut ApiPhoenicianSalesman.tradeResources");
+    tapName("action");
+    tap("Cancel");
+    see("All goods in this offer have already been bought.");
+    EXPECT_FALSE(isEnabled("action"));
+}
+
 TEST_F(MarketStory, TheMerchantIsNotPaidForGoodsThatWouldBeLostNorDuringAConquest) {
     enter(
         R"({"records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1}}], "units": []}}]},

@@ -97,8 +97,9 @@ void PhoenicianTraderDetailScreen::adjustRemainingOfferAmountAndTradeRatio(int t
     if (tradedAmount > 0) get().set_value(0);
     const auto rest = std::ranges::find_if(goods, [this](auto& good) { return good->isSameAs(*_good); });
     if (rest != goods.end()) return set_tradeData(*rest);
-    _good->offerAmount = difference(_good->offerAmount, tradedAmount);
-    updateTrade();
+    // a new reading without this offer means that all is sold
+    _good->offerAmount = tradedAmount > 0 ? difference(_good->offerAmount, tradedAmount) : 0;
+    set_tradeData(_good);
 }
 
 class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<PhoenicianTraderDetailScreen>> {

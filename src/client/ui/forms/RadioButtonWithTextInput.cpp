@@ -26,6 +26,7 @@ void RadioButtonWithTextInput::initialize() {
     _input->on(FOCUS_IN, this, &RadioButtonWithTextInput::onFocusIn);
     _input->on(FOCUS_OUT, this, &RadioButtonWithTextInput::onFocusOut);
     _input->on(TextInput::ENTER, this, &RadioButtonWithTextInput::onEnter);
+    if (_radio->get_isSelected()) _input->awaitTyping();
 }
 
 void RadioButtonWithTextInput::onRadioChange() {
