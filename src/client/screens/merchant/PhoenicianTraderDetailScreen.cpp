@@ -82,7 +82,9 @@ void PhoenicianTraderDetailScreen::updateTrade() {
     _exchange->set_isEnabled(_good->offerAmount > 0);
     const std::string problem = this->problem();
     _error->set_text(problem);
-    set_obstacle(problem.empty() && get().get_value() == 0 ? _gettext("Select an amount") : "");
+    // the price of a few cheap goods is rounded to 0
+    const bool isNothingPaid = _exchange->get_youPayAmountSelection().get_value() == 0;
+    set_obstacle(problem.empty() && isNothingPaid ? _gettext("Select an amount") : "");
     if (!problem.empty()) _bottomButton->set_isEnabled(false);
 }
 
