@@ -1,11 +1,22 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <libsecret/secret.h>
 
 #include <fstream>
 
 #include "device/EncryptedStore.h"
 #include "device/Fixture.h"
 #include "device/ObjectStore.h"
+
+// A keyring that the player leaves locked: the system's library then finds nothing, and reports no error.
+static int unlockingsAsked = 0;
+gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable*, GError**, ...) {
+    ++unlockingsAsked;
+    return nullptr;
+}
+GList* secret_password_search_sync(const SecretSchema*, SecretSearchFlags, GCancellable*, GError**, ...) {
+    return g_list_append(nullptr, g_object_new(G_TYPE_OBJECT, nullptr));
+}
 
 namespace korvadia {
 
@@ -134,6 +145,16 @@ TEST_F(StoreTest, TheKeyLiesInAFileWhenTheKeeperCannotBeAskedAtTheStart) {
     openWithKeeper().set("autologin", "secret");
     EXPECT_TRUE(files.exists(key));
     keeper.isReachable = true;
+    EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));
+}
+
+TEST_F(StoreTest, AStoreWhoseKeyIsLockedAwayStays) {
+    openWithKeeper().set("autologin", "secret");
+    SecretService locked;
+    EncryptedStore secure(files, &locked);
+    EXPECT_THROW(secure.get("autologin"), StoreError);
+    EXPECT_THROW(secure.set("autologin", "other"), StoreError);
+    EXPECT_EQ(unlockingsAsked, 1);
     EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));
 }
 

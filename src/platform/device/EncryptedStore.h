@@ -23,6 +23,9 @@ class SecretService : public KeyKeeper {
 public:
     std::optional<SealKey> find() override;
     void keep(const SealKey& key) override;
+
+private:
+    bool _isLocked = false;  // and the player has left it so
 };
 
 // Keeps all entries in one encrypted file. The key to it lies with the KeyKeeper or, if there is none or it fails, in a

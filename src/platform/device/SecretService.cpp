@@ -21,12 +21,22 @@ void check(GError* error) {
 
 }  // namespace
 
+// The service tells "locked" from "nothing there" only in a search. The player is asked to unlock it once: every access
+// to the store comes here until there is a key.
 std::optional<SealKey> SecretService::find() {
+    if (_isLocked) throw StoreError("The desktop's secret service is locked");
     GError* error = nullptr;
     const std::unique_ptr<char, void (*)(char*)> text(
         secret_password_lookup_sync(&SCHEMA, nullptr, &error, "use", "store", nullptr), secret_password_free);
     check(error);
-    if (!text) return std::nullopt;
+    if (!text) {
+        GList* const locked =
+            secret_password_search_sync(&SCHEMA, SECRET_SEARCH_NONE, nullptr, &error, "use", "store", nullptr);
+        _isLocked = locked;
+        g_list_free_full(locked, g_object_unref);
+        check(error);
+        return _isLocked ? find() : std::nullopt;
+    }
     SealKey key;
     std::size_t size = 0;
     if (sodium_hex2bin(key.data(), key.size(), text.get(), std::strlen(text.get()), nullptr, &size, nullptr) != 0 ||
