@@ -306,6 +306,18 @@ TEST_F(HttpTest, AnUrgentRequestLeavesAtOnceWhileReadsHangAndKeptConnectionsAreD
     isLineBack.notify_all();
 }
 
+TEST_F(HttpTest, AnotherNetworkGetsNewConnections) {
+    std::vector<int> ports;
+    server->set_keep_alive_max_count(10);
+    server->Get("/", [&](const Request& request, Response&) { ports.push_back(request.remote_port); });
+    ask({server.url("/")});
+    ask({server.url("/")});
+    EXPECT_EQ(ports[0], ports[1]);
+    http.networkChanged.dispatch();
+    ask({server.url("/")});
+    EXPECT_NE(ports[1], ports[2]);
+}
+
 TEST_F(HttpTest, EndsWithExchangesUnderWay) {
     auto ending = std::make_unique<CurlHttp>(machine.loop, sleeper);
     const auto exchange = ending->send({server.url("/")}, answers.callable());

@@ -147,6 +147,8 @@ private:
         set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
         // minus one, as curl still reuses a connection that has rested for exactly so many whole seconds
         set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);
+        // those of the network before may be dead without a sign
+        if (_http->_loop.processTime() < _http->_oldConnectionsEnd) set(CURLOPT_FRESH_CONNECT, 1L);
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
     }
@@ -357,6 +359,7 @@ CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
     curl_share_setopt(_urgent, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
     curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS, CONNECTIONS_PER_HOST);
     _sleeper.add(this);
+    networkChanged.add(this, [this] { _oldConnectionsEnd = _loop.processTime() + 1000.0 * LONGEST_REST; });
     _network = std::make_unique<NetworkWatch>(loop, sleeper, networkChanged);
 }
 

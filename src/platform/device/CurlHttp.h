@@ -15,7 +15,7 @@ struct HttpSettings {
 };
 
 // Exchanges with servers by libcurl, on the loop's own thread. Hosts below "localhost" are on this machine.
-class CurlHttp : public Http, Awaited {
+class CurlHttp : public Http, Awaited, public Listener {
 public:
     CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings = {});
     ~CurlHttp() override;
@@ -37,6 +37,7 @@ private:
     void* _urgent;  // the connections of urgent requests
     std::vector<Transfer*> _running;
     std::vector<Ref<HttpExchange>> _unread;
+    double _oldConnectionsEnd = 0;  // when none is left of the network before
     std::unique_ptr<NetworkWatch> _network;
 };
 
