@@ -199,14 +199,13 @@ TEST_F(StaticMap, IsShownThoughItCannotBeKept) {
     EXPECT_FALSE(model.isMapFileUpToDate("de1"));
 }
 
-TEST_F(StaticMap, WaitsForAConnection) {
+TEST_F(StaticMap, WaitsForAConnectionEvenIfNobodyTellsThatItIsBack) {
     get<NetworkConnectivityModel>().activate();
     http.answer({});
     service.loadDataForWorld("de1");
     EXPECT_THAT(http.open, IsEmpty());
     ASSERT_NE(notice.error, nullptr);
     EXPECT_EQ(notice.error->copytextKey, "NO_CONNECTION");
-    get<NetworkConnectivityModel>().deactivate();
     notice.error->callCallback();
     serve(tiles(2), pack(""));
     EXPECT_EQ(loaded(), 1);

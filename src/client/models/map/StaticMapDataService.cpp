@@ -111,13 +111,14 @@ void StaticMapDataService::reloadFromServer() {
         } catch (const FileError& error) {
             _logErrorSignals->logError(error);  // the file stays, but will be replaced
         }
+    // "Retry" asks the server anyway, as nobody may have told that it can be reached again
+    if (!_network->get_connectedToTheInternet())
+        return fail(make<NetworkError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
     loadRemoteData();
 }
 
 void StaticMapDataService::loadRemoteData() {
     if (!_data) return;
-    if (!_network->get_connectedToTheInternet())
-        return fail(make<NetworkError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
     _waiting.begin();
     download(TILES, &StaticMapDataService::onTilesLoaded);
 }
