@@ -1,5 +1,7 @@
+#include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include <set>
 
@@ -7,6 +9,18 @@
 #include "device/CurlHttp.h"
 #include "device/Fixture.h"
 #include "device/Server.h"
+
+// The name server of "silent.example" gives no answer.
+static std::atomic<bool> isNameAsked = false;
+int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    if (name && std::string_view(name) == "silent.example") {
+        isNameAsked = true;
+        std::this_thread::sleep_for(std::chrono::seconds(2));
+        return EAI_AGAIN;
+    }
+    static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return find(name, service, hints, found);
+}
 
 namespace korvadia {
 
@@ -192,6 +206,14 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     machine.loop.settle();
     while (asked > 0) std::this_thread::yield();  // these threads still use local variables of this test
     EXPECT_TRUE(answers.all.empty());
+}
+
+TEST_F(HttpTest, WhoLetsGoOfAnExchangeWaitsForNoNameServer) {
+    auto dropped = http.send({"http://silent.example/"}, answers.callable());
+    while (!isNameAsked) machine.loop.turn(1);
+    const double before = machine.loop.processTime();
+    dropped = nullptr;
+    EXPECT_LT(machine.loop.processTime() - before, 1000);
 }
 
 namespace {

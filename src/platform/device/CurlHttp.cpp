@@ -140,6 +140,7 @@ private:
         // a connection of HTTP/2 stays open when a request is given up, and might still send it
         set(CURLOPT_HTTP_VERSION, CURL_HTTP_VERSION_1_1);
         set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L);  // whoever gives up a request doesn't wait for a name server that is silent
         set(CURLOPT_ERRORBUFFER, _message);
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, receiveIn);
