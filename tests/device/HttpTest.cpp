@@ -208,11 +208,13 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     EXPECT_TRUE(answers.all.empty());
 }
 
-TEST_F(HttpTest, WhoLetsGoOfAnExchangeWaitsForNoNameServer) {
+TEST_F(HttpTest, ASilentNameServerHoldsNobodyUp) {
     auto dropped = http.send({"http://silent.example/"}, answers.callable());
     while (!isNameAsked) machine.loop.turn(1);
     const double before = machine.loop.processTime();
     dropped = nullptr;
+    EXPECT_LT(machine.loop.processTime() - before, 1000);
+    EXPECT_EQ(ask({.url = "http://silent.example/", .timeout = 100}).status, 0);
     EXPECT_LT(machine.loop.processTime() - before, 1000);
 }
 

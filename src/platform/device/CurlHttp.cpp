@@ -145,7 +145,7 @@ private:
         set(CURLOPT_WRITEDATA, this);
         set(CURLOPT_WRITEFUNCTION, receiveIn);
         set(CURLOPT_BUFFERSIZE, 256L << 10);
-        set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
+        set(CURLOPT_CONNECTTIMEOUT_MS, std::min(20'000L, static_cast<long>(_request.timeout)));
         // minus one, as curl still reuses a connection that has rested for exactly so many whole seconds
         set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);
         // those of the network before may be dead without a sign
