@@ -313,7 +313,7 @@ TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {
     go("#action");
     pass(120);
     openTemple(LINDOS);
-    see("There are no units in this city.");
+    see("There are no units in this temple.");
     tap("Support");
     see("Command");
     rest();

@@ -59,7 +59,7 @@ TEST_F(WhileAnOrderIsUnderWay, OnlyAnErrorCanBeAnswered) {
 TEST_F(WhileAnOrderIsUnderWay, KeysWaitAndTheIndicatorIsUpUnlessTheViewShowsTheWait) {
     enter("empire");
     open("HideScreen");
-    const auto isScreenOpen = [&] { return shows("Silver coins in the warehouse"); };
+    const auto isScreenOpen = [&] { return shows("Silver coins in the cave"); };
     ASSERT_TRUE(isScreenOpen());
     for (const bool isWaitShown : {true, false}) {
         order(isWaitShown);

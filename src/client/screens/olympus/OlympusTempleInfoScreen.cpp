@@ -119,7 +119,7 @@ public:
         if (units->get_isContainingUnits())
             _units->add<DefendingUnits>(units);
         else
-            _units->add<Label>(_gettext("There are no units in this city."), Label::MULTILINE_CENTERED_STYLE);
+            _units->add<Label>(_gettext("There are no units in this temple."), Label::MULTILINE_CENTERED_STYLE);
     }
 
     void setCommands(const IngameCommands& movements) {
