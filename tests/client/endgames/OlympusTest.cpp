@@ -138,7 +138,7 @@ TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
     enterOnDay(150 - 50.0 / DAY);
     const auto tabs = [&] { return find<KorvaTabBar>()->numChildren(); };
     open("OlympusTabScreen");
-    see("Until Olympus spawns:");
+    see("Olympus spawns:");
     const int before = tabs();
     pass(55);
     EXPECT_TRUE(shows("Next Olympus jump:")) << "at once, not with the next minute's news";

@@ -74,7 +74,7 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
     hearOf("The temples are closed");
     see("This world has been won");
     open("OlympusInfoScreen");
-    see("Congratulations Delos!");
+    see("Congratulations, Delos!");
     see("All players in the alliance will receive");
     seeNo("conquer and hold Olympus");
     seeNo("Next Olympus jump:");

@@ -38,8 +38,8 @@ void QuestScreen::initializeComponents() {
     _contentContainer->set_scrollBars(Scroller::Bars::fixed);
     _contentContainer->set_padding({0, scaled(12), 0, 0});  // keeps the scroll bar within the paper's torn edge
     ScrollerGradients::lay(make<SimpleScrollerGradients>(), *_contentContainer, _gradients);
-    _column = _contentContainer->add<LayoutGroup>(column(
-        {.gap = scaled(14), .padding = {scaled(12), scaled(35), scaled(20), scaled(35)}, .across = Align::stretch}));
+    _column = _contentContainer->add<LayoutGroup>(
+        column({.gap = scaled(8), .padding = {scaled(6), scaled(35), 0, scaled(35)}, .across = Align::stretch}));
     _questTitle = _column->add<Label>("", "CALIBRI MULTILINE BOLD ALIGN_LEFT NO_GLOW BLACK_TEXT LARGE_TEXT");
     _copyTextRenderer = _column->add<Label>("", "CALIBRI MULTILINE NO_GLOW BLACK_TEXT");
     _copyTextRenderer->set_touchable(false);

@@ -44,13 +44,13 @@ void BattlepointClaimItemRenderer::show(const ClaimDataWithLockedState& option) 
     setShown(*_resources, option.isOfEachResource);
     _cooldown->set_text(DateUtils::getDecimalDurationWithLabels(option.cooldownInSec));
     _claim->set_label(option.claimButtonLabel);
-    _claim->set_name("option" + std::to_string(option.id));
     _claim->set_isEnabled(!option.isOnCooldown);
     setShown(*_claim, !option.get_isLocked());
     _requirement->set_text(option.requirementText);
     setShown(*_requirement, option.get_isLocked());
     if (option.id == 1 && option.isOfEachResource && get_stage())
-        registerForGuidance(*this, GuideViewNames::BATTLEPOINT_VILLAGE_CLAIM_OPTION);
+        registerForGuidance(*_claim, GuideViewNames::BATTLEPOINT_VILLAGE_CLAIM_OPTION);
+    _claim->set_name("option" + std::to_string(option.id));  // in place of the guide's name
 }
 
 }  // namespace korvadia

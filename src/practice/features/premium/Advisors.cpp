@@ -30,7 +30,7 @@ constexpr struct AdvisorBonus {
     const char* effect;
     const char* description;
 } advisorBonuses[] = {
-    {"curator_queue", "+5", "Longer queues", "places in your queues"},
+    {"curator_queue", "+5", "Orders", "places in your queues"},
     {"curator_overview", "+2", "Overviews", "overviews of your empire"},
     {"trader_resources", "+30%", "Resources", "wood, stone and silver"},
     {"priest_favor", "+50%", "Favor", "favor from all gods"},

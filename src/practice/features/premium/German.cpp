@@ -13,7 +13,7 @@ constexpr German premiumTexts[] = {
     {"He drills your soldiers.", "Er drillt deine Soldaten."},
     {"Captain", "Kapitän"},
     {"He knows every reef.", "Er kennt jedes Riff."},
-    {"Longer queues", "Aufträge"},
+    {"Orders", "Aufträge"},
     {"places in your queues", "Plätze für Aufträge"},
     {"Overviews", "Übersichten"},
     {"overviews of your empire", "Übersichten deines Reichs"},
