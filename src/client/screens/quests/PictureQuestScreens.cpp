@@ -11,7 +11,11 @@ namespace korvadia {
 // A quest without a reward: a large picture and a single button, which is the only way to go on.
 class PictureQuestScreen : public QuestScreen {
 protected:
-    void addPicture(const std::string& name) { _additionalContent->add<AssetLoadedImage>(name)->set_touchable(false); }
+    void addPicture(const std::string& name) {
+        // its frame stands clear of the figure's
+        _additionalContent->set_layout(column({.padding = {0, 0, scaled(12), 0}, .across = Align::center}));
+        _additionalContent->add<AssetLoadedImage>(name)->set_touchable(false);
+    }
     void setComponentVisibility() override {
         _titleBarCloseButton->set_visible(false);
         setRewardShown(false);
