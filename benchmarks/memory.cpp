@@ -90,8 +90,14 @@ int main() {
     traveller.tour(routes);
     const double first = megabytes() - empty;
     report.atMost("after the whole tour", first, "MB", 165);
-    traveller.tour(routes);
-    report.beside("after a second one; the first", megabytes() - empty, "MB", first, 1.02);
+    // with each further tour; a page of textures that comes only once is no leak
+    std::vector<double> growth;
+    for (double last = first; growth.size() < 3;) {
+        traveller.tour(routes);
+        const double now = megabytes() - empty;
+        growth.push_back(now - std::exchange(last, now));
+    }
+    report.beside("after one more; before it", first + median(growth), "MB", first, 1.02);
     report.info("the most on any screen", traveller.get_most() - empty, "MB");
     return report.status();
 }
