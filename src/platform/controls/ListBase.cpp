@@ -269,7 +269,7 @@ void ListBase::rowUpdated(int layoutIndex) {
     _rows->invalidate(LAYOUT);
 }
 
-// Corrects the goal on the way, as rows may turn out to be of another size than estimated.
+// A jump is corrected, as the sizes of rows out of sight are estimates; a gliding scroll is not.
 void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
     if (layoutIndex < 0 || layoutIndex >= countRows()) return;
     noteWhatIsSeen();

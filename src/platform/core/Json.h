@@ -14,8 +14,8 @@ namespace korvadia {
 
 struct JsonMember;
 
-// Looks at the server's untyped data for the length of a call: what is missing or of another type reads as the default,
-// and numbers may come as text. Data that must be kept are kept as a JsonValue.
+// A view of the server's untyped data that doesn't own them: pass it on, never keep it; a JsonValue keeps data. What is
+// missing or of another type reads as the default, and numbers may come as text.
 class Json {
 public:
     Json() = default;

@@ -12,8 +12,8 @@
 namespace korvadia {
 
 #ifdef __GLIBC__
-// Has large blocks go back to the system as soon as they are free. This runs before `main`, as a thread gets a heap of
-// its own with its first block, and the free end of such a heap is never returned.
+// Has large blocks go back to the system as soon as they are free. Must run before any thread allocates: a thread keeps
+// the heap that it got then, and the free end of such a heap is never returned.
 [[gnu::constructor]] static void keepLittleFreeMemory() {
     mallopt(M_ARENA_MAX, 1);
     mallopt(M_MMAP_THRESHOLD, 2 << 20);   // left alone, it grows with the largest block

@@ -63,7 +63,7 @@ void OrderWatch::check(bool isLast) {
     }
     const auto calls = _game.servers.takeCalls();
     const auto given = std::exchange(_given, {});
-    // with more than one order, the player has gone on after a notice
+    // the game takes a second order only when the player has answered the notice about the first
     const bool isTold = std::exchange(_isTold, false) || given.size() > 1;
     if (std::exchange(_hasLeft, false)) return;
     for (const auto& [content, order] : given) {

@@ -106,7 +106,7 @@ void AllianceModel::endMembership(std::string_view method, EventId<> news) {
     }));
 }
 
-// The log
+// The alliance's log of events
 
 void AllianceModel::getOverviewData() {
     ask(ApiRequest("ApiAlliance", "getAllianceOverview").with("params", JsonValue::array()),

@@ -27,8 +27,8 @@ public:
     Ref<DialogData> dialogFor(const Ref<PremiumDialogData>& question);
     // If the player has changed whether he wants to be asked, that choice is stored before the gold is spent.
     void answer(const Ref<PremiumDialogData>& question, bool isConfirmed);
-    // For spending that the player has agreed to, or whose price he sees. Another device may have changed the offer. So
-    // the news are fetched first, and the order goes out only if the question is still due.
+    // For spending that the player has agreed to, or whose price he sees. Fetches the news first, as another device may
+    // have changed the offer: then nothing is bought, and the player is told.
     void order(const Ref<PremiumDialogData>& question);
     void reset() { _chosen = nullptr, _waiting.end(); }
 

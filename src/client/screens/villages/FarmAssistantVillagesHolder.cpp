@@ -212,8 +212,8 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     }
 
     Ref<CityInfoVo> _city;
-    // joins the reads, as a claim changes many villages; the delay is needed because a village is only ready after the
-    // second that it names
+    // Waits a second after a change: one read for many villages. And a village is only ready after the second that it
+    // names.
     Timer _news{this, &Self::read};
     Inject<BuildingsModel> _buildings;
     Inject<CastPowersModel> _powers;

@@ -155,7 +155,7 @@ bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) 
     const auto found =
         std::find_if(_viewStack.begin(), open, [&](auto& entry) { return entry->viewstateId == viewstateId; });
     if (found == open) return false;
-    // Only the later of two holders with one id stays, as "back" could not tell them apart.
+    // The erased entry may have parted two with the same id; "back" could not tell them apart.
     const auto next = _viewStack.erase(found);
     if (next != _viewStack.begin() && next != _viewStack.end() && next[-1]->viewstateId == next[0]->viewstateId)
         _viewStack.erase(next - 1);

@@ -15,7 +15,7 @@ ActionRibbon::ActionRibbon(std::string label)
 
     // Covers the ribbon's hems, which would shine through a disabled button.
     const auto backing =
-        make<Quad>(button->get_width() - scaled(8), button->get_height() - scaled(8), TextFormatPool::INK);
+        make<Quad>(button->get_width() - scaled(8), button->get_height() - scaled(8), TextFormatPool::SHADE);
     backing->anchor().center();
     addChildAt(backing, 1);
 }

@@ -47,7 +47,7 @@ public:
 
     using ButtonWithLabelCropper::ButtonWithLabelCropper;
 
-    // From now on a tap raises this event, which bubbles, and not TRIGGERED. So nobody may listen to TRIGGERED then.
+    // Replaces TRIGGERED by this event, which bubbles; whoever still listens to TRIGGERED makes a tap throw.
     template <class... Values>
     void set_customTriggered(EventId<Values...> type, std::type_identity_t<std::decay_t<Values>>... data) {
         struct Custom : CustomTrigger {

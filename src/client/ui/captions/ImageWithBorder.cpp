@@ -6,7 +6,7 @@ namespace korvadia {
 
 ImageWithBorder::ImageWithBorder(std::string imageTextureId) : _imageTextureId(std::move(imageTextureId)) {
     _arrow->set_touchable(false);
-    _amount->addChildAt(make<Quad>(1, 1, TextFormatPool::INK), 0);
+    _amount->addChildAt(make<Quad>(1, 1, TextFormatPool::SHADE), 0);
     setAmountTextPaddings();
 }
 

@@ -96,8 +96,7 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
     ValidationQueue::instance().settled.add(this, &Procession::onSettled);
 }
 
-// Notices changes of the page. Changes within a content, such as the rows of a list that scrolls, do not change its
-// room.
+// Notices changes of the page. Changes inside a text or a list are ignored: it takes the same room.
 void Procession::onUpdated(const Control& control) {
     if (_isPageNew) return;
     const DisplayObject* view = &control;

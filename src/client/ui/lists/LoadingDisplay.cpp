@@ -19,7 +19,7 @@ LoadingDisplay::LoadingDisplay(Ref<DisplayObject> ground, const char* textStyle)
 LoadingDisplay::LoadingDisplay()
     : LoadingDisplay(make<AssetLoadedTileImage>("tile_ornament"), "TRAJAN LARGE_TEXT YELLOW_TEXT") {
     _ground->set_alpha(0.4);  // the palmettes stand behind the letters
-    set_background(make<Quad>(1, 1, TextFormatPool::INK));
+    set_background(make<Quad>(1, 1, TextFormatPool::SHADE));
     _lineTop = add<AssetLoadedScale3Image>("subscreen_h_line");
     _lineTop->anchor().sides(0).top(0);
     auto* const lineBottom = add<AssetLoadedScale3Image>("subscreen_h_line");

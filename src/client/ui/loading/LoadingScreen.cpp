@@ -42,7 +42,7 @@ void LoadingScreen::initialize() {
     _versionLabel =
         add<GlowTextFieldTextRenderer>(_gettext("Version: %1s", DeviceProfile::current().versionLabel.value_or("")));
     _versionLabel->set_textFormat(TextFormatPool::getSmallerText());
-    _versionLabel->addChildAt(make<Quad>(1, 1, TextFormatPool::INK), 0);
+    _versionLabel->addChildAt(make<Quad>(1, 1, TextFormatPool::SHADE), 0);
 }
 
 void LoadingScreen::updateLoadingBar(double value) {

@@ -9,7 +9,7 @@ namespace korvadia {
 // For a holder's dark paper, on which the usual brown would shine.
 class GlazeGradients : public SimpleScrollerGradients {
 public:
-    GlazeGradients() : SimpleScrollerGradients(scaled(32), 0.75, TextFormatPool::INK) {}
+    GlazeGradients() : SimpleScrollerGradients(scaled(32), 0.75, TextFormatPool::SHADE) {}
 };
 
 }  // namespace korvadia

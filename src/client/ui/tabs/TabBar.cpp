@@ -32,8 +32,8 @@ TabBar::TabBar()
       _pointer(add<AssetLoadedImage>("tabbar_indicator")) {
     setChildIndex(_background, 0);
     _opening->addChild(_scroller);
-    _leftFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::LEFT);
-    _rightFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::RIGHT);
+    _leftFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::SHADE, Gradient::LEFT);
+    _rightFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::SHADE, Gradient::RIGHT);
     _pointer->set_touchable(false);
     _scroller->on(Scroller::SCROLL, this, &TabBar::fadeCutLabels);
     _scroller->on(TRIGGERED, this, [this](Ref<Counted> tab, Event& event) {

@@ -16,6 +16,7 @@ struct TextFormatPool {
     static constexpr Color YELLOW = 0xFFCC64, BEIGE = 0xFFE4AC, WHITE = 0xFFFFFF, BLACK = 0x000000;
     static constexpr Color RED = 0xFF5959, DARK_RED = 0x981A10;  // on glaze, and on paper
     static constexpr Color INK = 0x1E1512;                       // black letters on paper
+    static constexpr Color SHADE = INK;                          // no letters: dark grounds, bars and shades
     static constexpr std::string_view _fontNameDefault = "Trajan";
     static constexpr std::string_view _fontNameForContinuousText = "Calibri";
     static constexpr std::string_view _fontNameArial = "Arial";  // text fields

@@ -9,7 +9,7 @@ namespace korvadia {
 class AssetLoadedMovieclip;
 
 // A figure that stands in the town while an event runs, and opens the event's page. It is hidden until its time. The
-// town moves the figure's clip together with its own, and tells it of taps; while the town is covered the clip rests.
+// town advances the figure's animation, and passes taps on to it; while the town is covered the animation rests.
 class TownFigure : public Container, public IDeactivatable {
 public:
     static constexpr EventId<> TAPPED{"townFigureTapped"};

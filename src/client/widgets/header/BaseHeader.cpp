@@ -12,7 +12,7 @@ namespace korvadia {
 BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<ResourceHeaderBar>()) {
     _resourceBar->anchor().top(0).sides(0);
     if (const int notch = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0))) {
-        auto* const lintel = add<Quad>(Stage::current().get_stageWidth(), notch, TextFormatPool::INK);
+        auto* const lintel = add<Quad>(Stage::current().get_stageWidth(), notch, TextFormatPool::SHADE);
         lintel->set_includeInLayout(false);
         lintel->set_y(-notch);
     }

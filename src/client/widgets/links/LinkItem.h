@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// "City: Sparta >". A tap raises TRIGGERED with the record, which bubbles. The owner sets the width.
+// "City: Sparta >". A tap bubbles TRIGGERED with the record from `set_data`. The owner sets the width.
 class LinkItem : public PaddedControl {
 public:
     static constexpr const char* DARK_STYLE = "DARK_BACKGROUND_STYLE";

@@ -41,7 +41,7 @@ void AnimatedResource::draw() {
         _sign->add<Quad>(2 * reach + 2, 2 * half, color)->place(-reach - 1, -half);
         if (_marker == Marker::plus) _sign->add<Quad>(2 * half, 2 * reach + 2, color)->place(-half, -reach - 1);
     };
-    addBars(scaled(1.5), TextFormatPool::INK);
+    addBars(scaled(1.5), TextFormatPool::SHADE);
     addBars(0, _marker == Marker::plus ? 0x7ED63E : 0xF0432E);
     _sign->place(_paddings.left + scaled(28), _paddings.top + scaled(30));
     addChild(_sign);  // above the icon

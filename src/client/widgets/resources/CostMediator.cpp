@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// Gives a cost a copy of what the player can pay with in the active town.
+// Tells each price label what the active town can pay.
 class CostMediator : public Mediator {
 public:
     void onRegister() override;

@@ -18,7 +18,7 @@ RewardScreen::RewardScreen(bool showTopGradient) : BaseSingleScreen(showTopGradi
     line->anchor().top(scaled(10), heading).sides(scaled(30));
 
     auto* const band = panel->add<LayoutGroup>(make<AnchorLayout>());
-    auto shade = make<Quad>(1, 1, TextFormatPool::INK);
+    auto shade = make<Quad>(1, 1, TextFormatPool::SHADE);
     shade->set_alpha(0.5);
     band->set_background(shade);
     band->anchor().top(0, line).sides(0);

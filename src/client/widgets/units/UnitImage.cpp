@@ -8,7 +8,7 @@ namespace korvadia {
 UnitImage::UnitImage(Ref<AUnitVo> unit) : LayoutGroup(make<AnchorLayout>()) {
     _picture->anchor().fill();
     auto* const plate = add<LayoutGroup>(make<AnchorLayout>());
-    plate->set_background(make<Quad>(1, 1, TextFormatPool::INK));
+    plate->set_background(make<Quad>(1, 1, TextFormatPool::SHADE));
     plate->anchor().right(0).bottom(0);
     plate->addChild(Ref<Label>(_amount));
     _amount->anchor().sides(scaled(2));

@@ -17,7 +17,7 @@ struct Visit;
 
 // finds and furnishes the temple that a call names; refuses if there is none
 Record& targetTemple(World& world, Id id);
-// fills in island and name, and guards if no alliance holds the temple
+// fills in island and name, and a garrison if no alliance holds the temple
 Record& furnishTemple(World& world, Record& temple);
 bool isTemple(const Record& place);  // false: a town
 std::string nameOfTemple(const Record& temple);
