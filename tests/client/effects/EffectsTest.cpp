@@ -291,7 +291,7 @@ TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     seeExactly({"Temple of Zeus", "3", "Large temple of Poseidon", "7"});
     pass(60);
     happen([](practice::World&) {});
-    seeNo("Temple of Poseidon");
+    seeNo("temple of Poseidon");
 
     std::pair<int, bool> asked;
     get<OlympusTempleInfoOpenSignal>().add(this,

@@ -1,5 +1,7 @@
 #include "client/units/UnitsFixture.h"
 #include "models/inventory/InventoryModels.h"
+#include "models/player/PlayerModel.h"
+#include "practice/Powers.h"
 #include "practice/rules/Buildings.h"
 
 namespace korvadia {
@@ -72,7 +74,15 @@ TEST_F(Inventory, APlayerBuysRoomAndUsesSuppliesWhereTheyFit) {
 
     tap("#unknown"), see("Sorry, but this item is unknown"), rest(), tap("#trash");
     see("Remove item"), rest(), tap("OK"), seeNo("Detailed view");
-    inWorld([&](practice::World& world) { EXPECT_EQ(world.table("inventory_items").size(), 1u); });
+    inWorld([&](practice::World& world) {
+        EXPECT_EQ(world.table("inventory_items").size(), 1u);
+        const int id = get<PlayerModel>().playerId;
+        practice::storePower(world, id, {{"power_id", "favor_boost"}}, practice::Inventory::Extended);
+    });
+    back(), open("InventoryScreen"), see("Extended inventory"), rest();
+    tap("#favor_boost"), see("Detailed view"), rest(), tap("#trash"), see("Remove item"), rest(), tap("OK");
+    seeNo("Extended inventory");
+    inWorld([&](practice::World& world) { EXPECT_THAT(world.table("premium_inventory_items"), IsEmpty()); });
 }
 
 }  // namespace

@@ -123,13 +123,23 @@ TEST_F(OnTwoDevices, NothingIsPaidTwiceThoughThePhoneShowsItUnpaid) {
         });
         return ids;
     };
+    settings.height = 1800;  // high enough for whole pages
     enter("grown", R"({"worlds": {"de1": {"instant_buy": false}}, "gold": 1000, "towns": [{}], "records": {
-        "casted_powers": [{"power_id": "happiness", "town": 0, "end_in": 600, "extended": 5}]}})");
-    for (const auto& [page, call, table] :
-         {std::tuple{"BuildingOrderQueueOverlayScreen", "ApiBuildingMain.finishForGold", "building_orders"},
-          {"AcademyOrderQueueScreen", "ApiMobileAcademy.finishForGoldAndReturnOrders", "research_orders"}}) {
+        "casted_powers": [{"power_id": "happiness", "town": 0, "end_in": 600, "extended": 5}],
+        "heroes": [{"type": "atalanta", "cured_in": 9000}]}})");
+    play("open BarracksUnitsScreen\n tap #sword\n rest\n tap \"Train\"\n rest");
+    const practice::Record onLand{{"unit_type", "ground"}};
+    for (const auto& [page, call, table, parameters] :
+         {std::tuple{"BuildingOrderQueueOverlayScreen", "ApiBuildingMain.finishForGold", "building_orders",
+                     practice::Record()},
+          {"AcademyOrderQueueScreen", "ApiMobileAcademy.finishForGoldAndReturnOrders", "research_orders", {}},
+          {"BarracksOrderQueueScreen", "ApiUnitOrders.finishForGoldAndReturnOrders", "unit_orders", onLand}}) {
         open(page), rest();
-        for (const auto order : ordersIn(table)) atTheDesk(call, {{"order_id", order}});
+        for (const auto order : ordersIn(table)) {
+            practice::Record all = parameters;
+            all["order_id"] = order;
+            atTheDesk(call, all);
+        }
         EXPECT_EQ(paidFor([&] { tap("#OrderRow.gold"), rest(), tap("OK"), see(UNSPENT); }), 0) << page;
         EXPECT_GT(paidFor([&] { tap("#OrderRow.gold"), rest(), tap("OK"); }), 0) << page;
     }
@@ -140,6 +150,12 @@ TEST_F(OnTwoDevices, NothingIsPaidTwiceThoughThePhoneShowsItUnpaid) {
     open("HeroOverviewScreen"), rest();
     atTheDesk("ApiMobileHeroes.buyPremiumSlot");
     EXPECT_EQ(paidFor([&] { tap("100"), rest(), tap("OK"), see(UNSPENT); }), 0);
+    tap("#atalanta"), rest();
+    atTheDesk("ApiMobileHeroes.halveCureTime", {{"type", "atalanta"}});
+    EXPECT_EQ(paidFor([&] { tap("#halve"), rest(), tap("OK"), see(UNSPENT); }), 0);
+    back(), tap("Recruiting"), rest();
+    atTheDesk("ApiMobileHeroes.swapOffer");
+    EXPECT_EQ(paidFor([&] { tap("#renew"), rest(), tap("OK"), see(UNSPENT); }), 0);
 
     seeNo(UNSPENT), open("PlayerSettingsVacationScreen"), rest();
     const auto buyTwoDays = [&] {
@@ -148,7 +164,7 @@ TEST_F(OnTwoDevices, NothingIsPaidTwiceThoughThePhoneShowsItUnpaid) {
     };
     atTheDesk("ApiPlayer.buyVacationDays", {{"days", 2}});
     EXPECT_EQ(paidFor([&] { buyTwoDays(), see(UNSPENT); }), 0);
-    see("16");
+    see("16"), seeNo(UNSPENT);
     servers().add({.kind = Fault::Refuse, .call = "ApiPlayer.getVacation"});
     EXPECT_EQ(paidFor([&] { buyTwoDays(), pass(5); }), 0);
     for (const auto& [choice, paid] : {std::pair("Cancel", 0), {"Retry", 100}}) {
