@@ -1,3 +1,4 @@
+#include <GLES3/gl3.h>
 
 #include "stage/BlendMode.h"
 #include "stage/CustomBorder.h"
@@ -322,6 +323,36 @@ TEST(Renderers, ShowTheSame) {
         for (const int shift : {0, 8, 16})
             most = std::max(most, std::abs(int(ofGpu[i] >> shift & 255) - int(ofSoftware[i] >> shift & 255)));
     EXPECT_LE(most, 4);  // of 255, as software calculates with fewer bits
+}
+
+// As on iOS.
+TEST(Renderers, ShowPicturesInAWindowWithAFrameBufferOfItsOwn) {
+    for (const bool isGpu : {true, false}) {
+        const OnRenderer renderer(isGpu);
+        Loop loop;
+        loop.drive(0);
+        OffscreenWindow window(100, 80);
+        unsigned frameBuffer = 0, pixels = 0;
+        glGenFramebuffers(1, &frameBuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+        glGenTextures(1, &pixels);
+        glBindTexture(GL_TEXTURE_2D, pixels);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, 100, 80);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pixels, 0);
+
+        Stage stage(window);
+        auto* const flat = stage.add<Container>();
+        flat->add<Quad>(50, 80, 0xff0000);
+        flat->flatten();
+        stage.add<Quad>(50, 80, 0x0000ff)->place(50, 0);
+        stage.step(0);
+        std::uint8_t left[4], right[4];
+        glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+        glReadPixels(10, 10, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, left);
+        glReadPixels(60, 10, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, right);
+        EXPECT_EQ(left[0], 255) << isGpu;
+        EXPECT_EQ(right[2], 255) << isGpu;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Renderers, Drawing, testing::Bool(),

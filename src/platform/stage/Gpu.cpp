@@ -221,6 +221,7 @@ Gpu& Gpu::present() {
 }
 
 void Gpu::create() {
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &_windowBuffer);
     _pictures = {};
     _programs.clear();
     _linear = makeSampler(GL_LINEAR);
@@ -371,7 +372,7 @@ void Gpu::set_target(const Target& target) {
     // Without this, Mesa begins a second list of work beside the first, and keeps the megabytes of both.
     if (_isSoftware && target.frameBuffer != _target.frameBuffer) glFinish();
     _target = target;
-    glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer ? target.frameBuffer : _windowBuffer);
     glViewport(0, 0, target.width, target.height);
 }
 

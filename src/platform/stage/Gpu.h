@@ -61,7 +61,7 @@ public:
 
     // What is drawn into: the window, or a frame buffer of our own.
     struct Target {
-        unsigned frameBuffer = 0;
+        unsigned frameBuffer = 0;  // 0: the window
         int width = 0, height = 0;
     };
     // what was gathered before is drawn first; only a software renderer's window frame waits
@@ -159,6 +159,7 @@ private:
     int _revision = 0, _generation = 0;
     std::vector<std::pair<const char*, unsigned>> _programs;
     Target _target;
+    int _windowBuffer = 0;  // the window's frame buffer; on iOS it isn't 0
 };
 
 }  // namespace korvadia

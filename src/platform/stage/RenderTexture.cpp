@@ -4,6 +4,7 @@
 
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "stage/Stage.h"
 
@@ -27,19 +28,17 @@ bool RenderTexture::isOld() const { return _revision != Gpu::present().revision(
 Gpu::Target RenderTexture::open() {
     Gpu& gpu = Gpu::present();
     const TexturePlace& place = *_texture->get_place();
-    if (_generation != gpu.generation()) {
-        _generation = gpu.generation();
-        glGenFramebuffers(1, &_frameBuffer);
-        glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
+    const bool isNew = std::exchange(_generation, gpu.generation()) != gpu.generation();
+    if (isNew) glGenFramebuffers(1, &_frameBuffer);
+    const Gpu::Target outer = gpu.get_target();
+    gpu.set_target({_frameBuffer, place.width, place.height});
+    if (isNew) {
         place.page->array->attachToFrameBuffer();
         if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
             throw std::runtime_error("The GPU can't draw into a picture");
-        glBindFramebuffer(GL_FRAMEBUFFER, gpu.get_target().frameBuffer);
     }
     _revision = gpu.revision();
     place.renewEdition();
-    const Gpu::Target outer = gpu.get_target();
-    gpu.set_target({_frameBuffer, place.width, place.height});
     gpu.clear(0, 0);
     return outer;
 }
