@@ -124,6 +124,15 @@ TEST_F(WindowTest, ListenersHearOfTheBackgroundBeforeTheSystemSuspendsTheApp) {
     EXPECT_THAT(take(), ElementsAre("inactive", "active"));
 }
 
+TEST_F(WindowTest, ListenersHearOfALostContextBeforeWaitingTasksUseIt) {
+    window.contextLost.add(this, [this] { say("lost"); });
+    loop.post([this] { say("upload"); });
+    SDL_Event event{};
+    event.type = SDL_RENDER_DEVICE_RESET;
+    push(event);
+    EXPECT_THAT(take(), ElementsAre("lost", "upload"));
+}
+
 namespace {
 
 struct KeyTest : WindowTest {

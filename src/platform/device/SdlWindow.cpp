@@ -301,6 +301,8 @@ int SdlWindow::watch(void* window, SDL_Event* event) {
     auto& self = *static_cast<SdlWindow*>(window);
     try {
         if (event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING) self.set_active(false);
+        // Tasks that wait for their turn may use the GPU. Android tells of the loss on the loop's thread.
+        if (event->type == SDL_RENDER_DEVICE_RESET) self.contextLost.dispatch();
     } catch (...) {
         self._loop.post([error = std::current_exception()] { std::rethrow_exception(error); });
     }
@@ -313,8 +315,6 @@ void SdlWindow::handle(const SDL_Event& event) {
             return closing.dispatch();
         case SDL_APP_DIDENTERFOREGROUND:
             return set_active(true);
-        case SDL_RENDER_DEVICE_RESET:
-            return contextLost.dispatch();
         case SDL_WINDOWEVENT:
             return handleWindow(event.window.event);
         case SDL_KEYDOWN:
