@@ -1,5 +1,6 @@
 #include <GLES3/gl3.h>
 
+#include "device/DeviceProfile.h"
 #include "stage/BlendMode.h"
 #include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
@@ -287,6 +288,16 @@ TEST_P(Drawing, CoversEverything) {
     EXPECT_EQ(stage.numChildren(), 1);
     stage.set_cover(nullptr);
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
+}
+
+TEST_P(Drawing, PixelsWaitWhileAnIPhoneShowsAnotherApp) {
+    const auto before = std::exchange(DeviceProfile::current(), DeviceProfile::posing("ios", 100, 80, 320));
+    window.set_active(false);
+    stage.add<Image>(picture({"r"}))->set_scale(10);
+    EXPECT_NE(pixel(5, 5), 0xff0000u);
+    window.set_active(true);
+    EXPECT_EQ(pixel(5, 5), 0xff0000u);
+    DeviceProfile::current() = before;
 }
 
 // Draws pictures stretched, mirrored, cut, tinted and blended.

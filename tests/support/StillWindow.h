@@ -18,6 +18,7 @@ public:
     bool isHeadless() const override { return true; }
     double refreshRate() const override { return 60; }
     void swap() override {}
+    using Window::set_active;
     void startText(const Rect&) override {}
     void stopText() override {}
     std::string clipboard() const override { return {}; }

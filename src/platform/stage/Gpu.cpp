@@ -363,6 +363,12 @@ void Gpu::restore() {
     for (auto& page : all) page->restore();
 }
 
+void Gpu::set_isResting(bool isResting) {
+    _isResting = isResting;
+    if (isResting) return glFinish();  // the driver may not have sent all calls yet
+    for (auto& upload : std::exchange(_postponed, {})) upload();
+}
+
 void Gpu::set_target(const Target& target) {
     if (_background && !_target.frameBuffer)
         _waitingBatches = _batches.size();

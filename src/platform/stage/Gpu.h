@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -50,6 +51,11 @@ public:
     void settle(TexturePlace& place, PixelFormat format);  // finds room for a place that has none yet
     void dropPage(const TexturePage* page);
     void restore();  // the context was lost
+
+    // While the GPU rests, pixels for textures wait.
+    void set_isResting(bool isResting);
+    bool isResting() const { return _isResting; }
+    void postpone(std::function<void()> upload) { _postponed.push_back(std::move(upload)); }
 
     int generation() const { return _generation; }  // grows when the GPU has lost its textures and buffers
     // Grows when the pixels of any texture change. Pictures that were drawn from textures are outdated then.
@@ -159,6 +165,8 @@ private:
     int _revision = 0, _generation = 0;
     std::vector<std::pair<const char*, unsigned>> _programs;
     Target _target;
+    bool _isResting = false;
+    std::vector<std::function<void()>> _postponed;
     int _windowBuffer = 0;  // the window's frame buffer; on iOS it isn't 0
 };
 

@@ -9,6 +9,7 @@
 
 #include "core/Loop.h"
 #include "core/ViewLife.h"
+#include "device/DeviceProfile.h"
 #include "device/Window.h"
 #include "stage/Gpu.h"
 #include "stage/KeptPicture.h"
@@ -42,6 +43,7 @@ struct Stage::State : Listener {
 
     void onExposed();
     void onContextLost();
+    void onActivity();
 
     Stage& stage;
     Stage* older = nullptr;
@@ -79,6 +81,8 @@ Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
     _state->older = std::exchange(latestStage, this);
     window.exposed.add(_state.get(), &State::onExposed);
     window.contextLost.add(_state.get(), &State::onContextLost);
+    window.activated.add(_state.get(), &State::onActivity);
+    window.deactivated.add(_state.get(), &State::onActivity);
 }
 
 Stage::~Stage() {
@@ -264,6 +268,11 @@ void Stage::State::onContextLost() {
     gpu.restore();
     stage.contextCreated.dispatch();
     stage.changed();
+}
+
+// iOS ends an app that uses the GPU in the background.
+void Stage::State::onActivity() {
+    gpu.set_isResting(!window.isActive() && DeviceProfile::current().manufacturer.find("iOS") != std::string::npos);
 }
 
 Color Stage::pixelAt(int x, int y) {

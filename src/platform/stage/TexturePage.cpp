@@ -114,17 +114,20 @@ void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
     if (array.hasEnded()) return;
     if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
     if (array.format == PixelFormat::bgra) return writeTurned(*this, pixels.data());
-    renewEdition();
-    array.bind();
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                    pixels.data());
+    writeRows(0, pixels);
 }
 
 void TexturePlace::writeRows(int from, std::span<const std::uint8_t> rows) const {
     const TextureArray& array = *page->array;
     if (array.hasEnded()) return;
+    if (Gpu& gpu = Gpu::present(); gpu.isResting())
+        return gpu.postpone(
+            [kept = Ref(this), from, copy = std::vector(rows.begin(), rows.end())] { kept->writeRows(from, copy); });
     renewEdition();
     array.bind();
+    if (array.format == PixelFormat::rgba)
+        return glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y + from, page->layer, width, int(rows.size()) / 4 / width, 1,
+                               GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     if (array.format == PixelFormat::bgra)
         return glTexSubImage2D(GL_TEXTURE_2D, 0, x, y + from, width, int(rows.size()) / 4 / width, glBgra,
                                GL_UNSIGNED_BYTE, rows.data());

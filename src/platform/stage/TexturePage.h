@@ -75,7 +75,7 @@ public:
 
     void write(std::span<const std::uint8_t> pixels) const;  // all pixels: RGBA, or compressed if the page is
     void writeRows(int from,
-                   std::span<const std::uint8_t> rows) const;  // some rows: BGRA, or compressed if the page is
+                   std::span<const std::uint8_t> rows) const;  // some rows, in the page's own format
     void restore();
     // A number that no other place has, and that changes with the pixels.
     std::uint64_t get_edition() const { return _edition; }
