@@ -130,6 +130,18 @@ TEST_F(Frames, StandStillWhileStopped) {
     EXPECT_EQ(stage.get_drawnFrames(), drawn + 1);
 }
 
+TEST_F(Frames, ShowAStillPageAgainWhenThePlayerIsBack) {
+    stage.start();
+    loop.advance(1000);
+    const int drawn = stage.get_drawnFrames();
+    loop.advance(1000);
+    EXPECT_EQ(stage.get_drawnFrames(), drawn);
+    stage.stop();
+    stage.start();
+    loop.advance(1000);
+    EXPECT_EQ(stage.get_drawnFrames(), drawn + 1);
+}
+
 // A quad that fails in the middle of a frame.
 struct Faulty : Quad {
     Faulty() : Quad(1, 1) {}

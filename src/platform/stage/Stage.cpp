@@ -149,6 +149,9 @@ void Stage::start() {
 
 void Stage::stop() {
     _state->isRunning = false;
+    // Android drops what the window shows, and doesn't say so when it is back.
+    _state->isShown = false;
+    _state->isChanged = true;
     _state->timer.stop();
 }
 
