@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "stage/Bitmap.h"
+#include "stage/Gpu.h"
 #include "stage/Image.h"
 
 namespace korvadia {
@@ -33,8 +34,11 @@ void ImageUtils::fitImageToSizeKeepRatio(Image& image, int desiredWidth, int des
 
 Ref<Image> ContainerUtils::createCircleImage(int radius, int startAngle, int endAngle,
                                              std::span<const GradientStop> gradient, std::optional<Matrix> matrix) {
-    const auto drawn = Bitmap::sector(radius, startAngle, endAngle, gradient, matrix);
-    return make<Image>(Texture::fromPixels(drawn.width, drawn.height, drawn.pixels));
+    auto drawn = Bitmap::sector(radius, startAngle, endAngle, gradient, matrix);
+    auto place = Gpu::present().take(PixelFormat::rgba, drawn.width, drawn.height);
+    place->write(drawn.pixels);
+    place->kept = std::move(drawn.pixels);
+    return make<Image>(Texture::over(std::move(place)));
 }
 
 }  // namespace korvadia

@@ -195,7 +195,9 @@ Gpu::Gpu() : _older(latestGpu) {
     _isSoftware = !treatsAllAsGpus && renderer.find("llvmpipe") != std::string_view::npos &&
                   hasExtension("GL_EXT_texture_format_BGRA8888");
     if (!_isSoftware) {
-        _pictureFormat = hasExtension("GL_EXT_texture_compression_s3tc") ? PixelFormat::s3tc : PixelFormat::etc2;
+        const bool hasS3tc =
+            hasExtension("GL_EXT_texture_compression_s3tc") || hasExtension("GL_ANGLE_texture_compression_dxt5");
+        _pictureFormat = hasS3tc ? PixelFormat::s3tc : PixelFormat::etc2;
         _units = maxUnits;
     }
     create();
