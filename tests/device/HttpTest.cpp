@@ -39,6 +39,11 @@ struct Answers : Listener {
 };
 
 struct HttpTest : testing::Test {
+    ~HttpTest() override {
+        isLineBack = true;
+        isLineBack.notify_all();
+    }
+    std::atomic<bool> isLineBack = false;  // the server's threads may wait for this until they end
     test::Machine machine;
     test::Server server;
     Sleeper sleeper{machine.loop};
@@ -303,11 +308,10 @@ TEST_F(HttpTest, WhatWasGivenUpOnADeadLineDoesNotArriveWhenItIsBack) {
 }
 
 TEST_F(HttpTest, AnUrgentRequestLeavesAtOnceWhileReadsHangAndKeptConnectionsAreDead) {
-    std::atomic<bool> isLineBack = false;
     std::set<int> known;  // ports of connections that have carried a request, and are dead since then
     server->set_keep_alive_max_count(10);
     server->Get("/read", [&](const Request&, Response&) { isLineBack.wait(false); });
-    server->set_pre_routing_handler([&](const Request& request, Response&) {
+    server->set_pre_routing_handler([this, known](const Request& request, Response&) mutable {
         if (request.path != "/read" && !known.insert(request.remote_port).second) isLineBack.wait(false);
         return httplib::Server::HandlerResponse::Unhandled;
     });
@@ -326,8 +330,6 @@ TEST_F(HttpTest, AnUrgentRequestLeavesAtOnceWhileReadsHangAndKeptConnectionsAreD
         }
         EXPECT_THAT(answers.all, ElementsAre(testing::Field(&HttpResponse::body, "done"))) << reads << " reads hang";
     }
-    isLineBack = true;
-    isLineBack.notify_all();
 }
 
 TEST_F(HttpTest, AnotherNetworkGetsNewConnections) {
