@@ -185,7 +185,6 @@ TEST_F(Villages, RevoltAgainstTooMuchLooting) {
 TEST_F(Villages, AreConqueredAndDefendTheNextOneBetter) {
     enterClassic(R"({"town": 0, "number": 0, "level": 1})");
     const Record first = about("ApiFarmTownInfo.getAttackWithTownUnits", 11);
-    EXPECT_EQ(whole(first, "unit_strength_for_next_step"), 20);
     EXPECT_EQ(whole(first, "sum_unit_strength_on_island"), 60);
     EXPECT_THAT(refusal(attack(10, 30)), HasSubstr("already"));
     attack(11, 30);
@@ -200,6 +199,34 @@ TEST_F(Villages, AreConqueredAndDefendTheNextOneBetter) {
     attack(12, 30);
     arrive();
     EXPECT_EQ(whole(about("ApiFarmTownInfo.getAttackWithTownUnits", 12), "relation_status"), 0);
+}
+
+TEST_F(Villages, FallToAsManySwordsmenAsTheyNameButNotToOneFewer) {
+    const auto about17 = [&](const char* key) {
+        return whole(about("ApiFarmTownInfo.getAttackWithTownUnits", 17), key);
+    };
+    struct Case {
+        int others;
+        bool hasCommander;
+        int swordsmen;
+    };
+    for (const auto& [others, hasCommander, swordsmen] : {Case{0, false, 11}, {6, false, 88}, {6, true, 73}}) {
+        std::string villages;
+        for (int number = 0; number < others; ++number)
+            villages += (number ? ", " : "") + (R"({"town": 0, "level": 1, "number": )" + std::to_string(number) + "}");
+        enterClassic(villages);
+        change([&](World& world, Record& town) {
+            garrison(world, town)["sword"] = 200;
+            if (hasCommander)
+                hireAdvisor(world, *world.find("players", whole(town, "player_id")), "commander", 10 * day);
+        });
+        EXPECT_EQ(about17("unit_strength_for_next_step"), swordsmen);
+        for (const bool areEnough : {false, true}) {
+            attack(17, swordsmen - !areEnough);
+            arrive();
+            EXPECT_EQ(about17("relation_status"), areEnough) << swordsmen;
+        }
+    }
 }
 
 TEST_F(Villages, GrowWithWhatTheyAreSent) {

@@ -162,7 +162,7 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     enterMap(TWO_ISLANDS);
     tapVillage("farmtown_unconquered", 11);
     tap("Attack");
-    see("20 / 20");
+    see("21 / 21");
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
     checkPicture();

@@ -1,6 +1,7 @@
 // Attacks on villages that don't belong to the player, or that revolt.
 
 #include <algorithm>
+#include <ranges>
 
 #include "practice/Town.h"
 #include "practice/features/reports/Reports.h"
@@ -19,6 +20,12 @@ struct Resistance {
         const std::int64_t others = villagesOf(world, player, village);
         troops["sword"] = farmersPerVillage * (others + 1);
         wall = std::max(0, int(others) - 1);
+    }
+
+    Outcome against(World& world, const Record& attack) const {
+        Odds odds{.wall = wall};
+        addZeal(world, attack, odds);
+        return fight(troopsIn(attack, "units"), troops, odds);
     }
 
     Troops troops;
@@ -43,6 +50,15 @@ std::int64_t strengthOn(World& world, Id island, Id player) {
     return people;
 }
 
+// The fewest swordsmen of this town who would win.
+std::int64_t swordsmenAgainst(World& world, Id town, const Resistance& resistance) {
+    constexpr std::int64_t enough = 1'000'000;
+    const auto lose = [&](std::int64_t count) {
+        return !resistance.against(world, {{"origin_town_id", town}, {"units", {{"sword", count}}}}).isWon;
+    };
+    return *std::ranges::partition_point(std::views::iota(std::int64_t(1), enough), lose);
+}
+
 json::array listed(const Troops& troops, const char* key) {
     json::array units;
     for (const auto& [id, count] : troops) units.push_back(Record{{"id", id}, {key, count}});
@@ -56,7 +72,7 @@ json::value attackInfo(const Visit& visit) {
     return {{"farm_town_name", village.name()},
             {"relation_status", statusOf(village.relation)},
             {"hint", "The more soldiers you send, the more come home."},
-            {"unit_strength_for_next_step", peopleOf(resistance.troops)},
+            {"unit_strength_for_next_step", swordsmenAgainst(world, whole(visit.town(), "id"), resistance)},
             {"sum_unit_strength_on_island", strengthOn(world, village.island.id, visit.playerId())},
             {"farm_town_resistance", listed(resistance.troops, "sum")},
             {"units_in_active_town", listed(landTroops(garrison(world, visit.town())), "sum_in_town")},
@@ -121,9 +137,7 @@ void attackVillage(World& world, Id id) {
 
     const Resistance resistance(world, player, village);
     const Troops attackers = troopsIn(attack, "units");
-    Odds odds{.wall = resistance.wall};
-    addZeal(world, attack, odds);
-    const Outcome outcome = fight(attackers, resistance.troops, odds);
+    const Outcome outcome = resistance.against(world, attack);
     Record raw = rawReport(world, "farm_town_attack", home, {{"id", village}, {"name", text(attack, "target_name")}});
     raw["attacker_units_before_fight"] = attackers;
     raw["defender_units_before_fight"] = asReported(resistance.troops);
