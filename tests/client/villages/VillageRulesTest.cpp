@@ -90,6 +90,31 @@ TEST_F(VillageRules, AVillageGivesOnlyUnitsThatTheWorldKnows) {
               std::tuple(6, 5, "4:00:00"));
 }
 
+TEST_F(VillageRules, AVillageOffersNoMoreGoodsThanAreLeftToday) {
+    struct Case {
+        std::string_view claim;
+        const char* limit;
+        std::vector<int> amounts;
+    };
+    for (const auto& [claim, limit, amounts] :
+         {Case{FarmingInfoVo::LOOT, R"("loot_cap": 1000, "current_loot": 800)", {100, 200, 200}},
+          Case{FarmingInfoVo::DEMAND, R"("loot_cap": 1000, "current_loot": 800)", {50, 100, 200}},
+          Case{FarmingInfoVo::DEMAND, R"("loot_cap": 1000, "current_loot": 1200)", {0, 0, 0}},
+          Case{FarmingInfoVo::LOOT, R"("current_loot": 800)", {100, 200, 400}}}) {
+        FarmingInfoVo village(claim);
+        village.parseData(JsonValue::parse("{" + std::string(limit) + R"(, "loads_data": {
+            "0": {"time": 14400, "resources": 200}, "1": {"time": 300, "resources": 50},
+            "2": {"time": 1200, "resources": 100}}})"));
+        std::vector<int> offered, times;
+        for (const auto& loot : village.loots) {
+            offered.push_back(loot->resourcesAmount);
+            times.push_back(loot->timeInSeconds);
+        }
+        EXPECT_EQ(offered, amounts) << limit;
+        EXPECT_THAT(times, ElementsAre(300, 1200, 14400));
+    }
+}
+
 TEST_F(VillageRules, RelationsThatAClaimHasOvertakenAreReadAgain) {
     enter(R"({"farm_town_player_relations":[{"id":1,"farm_town_id":11,"relation_status":1}]})");
     auto& relations = get<FarmtownRelationsModel>();

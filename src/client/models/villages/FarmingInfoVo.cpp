@@ -1,6 +1,7 @@
 #include "models/villages/FarmingInfoVo.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Number.h"
 #include "foundation/dates/DateUtils.h"
@@ -24,17 +25,19 @@ void FarmingInfoVo::parseData(Json raw) {
     loots.clear();
     for (const auto& [key, option] : raw["loads_data"].members())
         if (const auto loot = parseLoot(key, option, raw["satisfaction_reduction"][key])) loots.push_back(loot);
-    std::ranges::stable_sort(loots, {}, [](const Ref<Loot>& loot) { return loot->resourcesAmount; });
+    std::ranges::stable_sort(
+        loots, {}, [](const Ref<Loot>& loot) { return std::pair(loot->resourcesAmount, loot->timeInSeconds); });
 }
 
-// The server tells what a demand brings, and how much it lowers the mood. Looting doubles both. Null if this world
-// doesn't have the unit.
+// The server tells what a demand brings, and how much it lowers the mood. Looting doubles both, but the village gives
+// no more than is left today. Null if this world doesn't have the unit.
 Ref<Loot> FarmingInfoVo::parseLoot(const std::string& key, Json option, Json satisfactionReduction) const {
     auto loot = make<Loot>();
     loot->type = claimType;
     loot->timeInSeconds = option["time"].integer();
     const int times = get_isLootClaim() ? 2 : 1;
-    loot->resourcesAmount = boundedInt(option["resources"].number(0) * times);
+    const double offered = option["resources"].number(0) * times;
+    loot->resourcesAmount = boundedInt(lootCap > 0 ? std::min(offered, std::max(0.0, lootCap - lootValue)) : offered);
     loot->satisfactionReduction = boundedInt(satisfactionReduction.number(0) * times);
     if (!get_isUnitClaim()) return loot;
 
