@@ -72,6 +72,13 @@ TEST_F(Contest, TrainsWithUnitsThatDoNotComeBack) {
     EXPECT_EQ(atHome("sword"), 220);
 }
 
+TEST_F(Contest, LetsNobodyTrainBeyondItsEnd) {
+    pass(2332800 - 1500);
+    EXPECT_EQ(refusal(train("sword", 50)), "The contest ends before this training.");
+    EXPECT_EQ(atHome("sword"), 320);
+    EXPECT_EQ(refusal(train("sword", 49)), "");
+}
+
 TEST_F(Contest, SpendsSkillPointsAndTakesThemBackForGold) {
     EXPECT_THAT(refusal(order("resetSkills")), HasSubstr("not spent"));
     spend("first");

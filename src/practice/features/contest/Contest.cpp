@@ -26,7 +26,7 @@ constexpr const char* skills[] = {"first_skill_points", "second_skill_points", "
 
 struct Discipline {
     std::int64_t number = 0;  // 0: the contest isn't running
-    Seconds start = 0, duration = 0;
+    Seconds start = 0, duration = 0, contestEnd = 0;
 
     std::string id() const { return number ? "discipline_" + std::to_string(number) : ""; }
 };
@@ -37,7 +37,7 @@ Discipline disciplineOf(World& world) {
         const Seconds start = whole(benefit, "starts_at");
         const Seconds duration = (whole(benefit, "ends_at") - start + disciplines - 1) / disciplines;
         const std::int64_t past = std::max<Seconds>(0, world.now() - start - whole(benefit, "late")) / duration;
-        return {past + 1, start + past * duration, duration};
+        return {past + 1, start + past * duration, duration, whole(benefit, "ends_at")};
     }
     return {};
 }
@@ -194,15 +194,16 @@ json::value startTraining(const Visit& visit) {
     if (count > whole(atHome, unit->id)) throw Refusal("There are not that many units.");
     if (std::int64_t(trainingsOf(world, visit.playerId()).size()) >= freeSlots + whole(athlete, "extra_slot_count"))
         throw Refusal("All training slots are taken.");
+    const Seconds end = world.now() + count * trainingTime(world, *unit);
+    if (end >= disciplineOf(world).contestEnd) throw Refusal("The contest ends before this training.");
 
     withdraw(world, atHome, {{unit->id, count}});
     tellTown(world, visit.town());
-    const Record& training =
-        world.add("trainings", {{"player_id", visit.playerId()},
-                                {"unit_type", unit->id},
-                                {"count", count},
-                                {"created_at", world.now()},
-                                {"to_be_completed_at", world.now() + count * trainingTime(world, *unit)}});
+    const Record& training = world.add("trainings", {{"player_id", visit.playerId()},
+                                                     {"unit_type", unit->id},
+                                                     {"count", count},
+                                                     {"created_at", world.now()},
+                                                     {"to_be_completed_at", end}});
     world.changed(visit.playerId(), "TrainingOrder", whole(training, "id"), trainingRecord(training));
     tellAthlete(world, visit.player);
     return nullptr;
