@@ -32,6 +32,13 @@ protected:
             states.push_back(text(door.as_object(), "state"));
         return states;
     }
+    // The hero whom the bowl promises or has brought, as the client hears at the login; empty: the advisors.
+    std::string promised() {
+        player.enter("Leonidas", "molon labe");
+        const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+        const json::value& reward = data.at("event_data").at("wheel_event").at("wheel_shard_reward");
+        return text(reward.as_object(), "shard_reward_hero_type");
+    }
     std::int64_t shards() { return whole(read().at("advent_tree").as_object(), "shards_collected"); }
 
     Record order(const char* method, int door, int price) {
@@ -98,6 +105,10 @@ TEST_F(Wheel, WinsByChanceAndBringsTheFifthShardWithItsHero) {
     EXPECT_EQ(text(door(5), "state"), "no_more_spins");
     EXPECT_THAT(refusal(spin(5, 50)), HasSubstr("empty"));
     EXPECT_EQ(shards(), 5);
+    servers.load(servers.save());
+    EXPECT_EQ(promised(), "atalanta");
+    change([](World&, Record& player) { part(player, "wheel").erase("final_hero"); });
+    EXPECT_EQ(promised(), "atalanta") << "worlds from before this note was kept";
 }
 
 TEST_F(Wheel, RefillsAllSlotsButNoShards) {
@@ -137,15 +148,27 @@ TEST_F(Wheel, RefusesWithoutTakingAnything) {
     EXPECT_EQ(gold(), 49);
 }
 
-TEST_F(Wheel, BringsAdvisorsWhereNoHeroIsTheFinalReward) {
-    change([](World& world, Record&) { world.table("benefits").begin()->second.erase("hero"); });
-    spin(5, 0);
-    claim("trash", 5);
-    spin(5, 50);
-    change([&](World& world, Record& player) {
-        for (const char* advisor : {"curator", "trader", "priest", "commander", "captain"})
-            EXPECT_EQ(advisorEnd(player, advisor), world.now() + 7 * day) << advisor;
-    });
+TEST_F(Wheel, BringsAdvisorsWhereNoHeroIsPromisedOrThePlayerHasHim) {
+    for (const bool hasHero : {false, true}) {
+        SetUp();
+        change([&](World& world, Record&) {
+            if (hasHero)
+                world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
+            else
+                world.table("benefits").begin()->second.erase("hero");
+        });
+        EXPECT_EQ(promised(), "");
+        spin(5, 0);
+        claim("trash", 5);
+        spin(5, 50);
+        change([&](World& world, Record& player) {
+            for (const char* advisor : {"curator", "trader", "priest", "commander", "captain"})
+                EXPECT_EQ(advisorEnd(player, advisor), world.now() + 7 * day) << advisor;
+            EXPECT_EQ(world.table("heroes").size(), hasHero);
+        });
+        servers.load(servers.save());
+        EXPECT_EQ(promised(), "");
+    }
 }
 
 TEST_F(Wheel, EndsWithItsEventButLeavesWhatWasWon) {

@@ -1,7 +1,7 @@
 // The wheel runs while the table "benefits" has a row with {"params": {"type": "advent"}} or "nwot". The row itself may
 // also name the final reward, as "hero": "atalanta", and a "refill_modifier". A player's "wheel" is {"shards": 4,
-// "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. Prizes that the player
-// hasn't taken yet are in the table "rewards".
+// "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. With five shards
+// it also has the "final_hero". Prizes that the player hasn't taken yet are in the table "rewards".
 
 #include <algorithm>
 
@@ -125,25 +125,31 @@ Record treeRecord(Record& player) {
             {"refill_base_costs", refillCosts}};
 }
 
-void giveFinalReward(const Door& door) {
-    const std::string hero = text(door.event, "hero");
-    if (hero.empty()) {
+// The hero whom five shards bring, or have brought; empty: the advisors, as there is no hero whom the player lacks.
+std::string finalHero(World& world, Record& player, const Record& event) {
+    const std::string hero = text(event, "hero");
+    const Record& wheel = part(player, "wheel");
+    if (whole(wheel, "shards") >= mostShards) return text(wheel, "final_hero", hero);
+    const std::vector<Record*> known = heroesOf(world, whole(player, "id"));
+    return std::ranges::count(known, hero, [](const Record* one) { return text(*one, "type"); }) ? "" : hero;
+}
+
+void giveFinalReward(const Door& door, const std::string& hero) {
+    part(door.player, "wheel")["final_hero"] = hero;
+    if (hero.empty())
         for (const char* advisor : allAdvisors) hireAdvisor(door.world, door.player, advisor, 7 * day);
-        return;
-    }
-    const Id player = whole(door.player, "id");
-    for (const Record* known : heroesOf(door.world, player))
-        if (text(*known, "type") == hero) return;
-    tellHero(door.world, door.world.add("heroes", {{"player_id", player}, {"type", hero}}));
+    else
+        tellHero(door.world, door.world.add("heroes", {{"player_id", whole(door.player, "id")}, {"type", hero}}));
 }
 
 void findShard(const Door& door, std::int64_t position) {
     Record& wheel = part(door.player, "wheel");
     const std::int64_t shards = whole(wheel, "shards");
     if (!std::ranges::count(shardPositions, position) || whole(door.saved(), "refills") || shards >= mostShards) return;
+    const std::string hero = finalHero(door.world, door.player, door.event);
     wheel["shards"] = shards + 1;
     door.world.changed(whole(door.player, "id"), "AdventTree", whole(door.player, "id"), treeRecord(door.player));
-    if (shards + 1 == mostShards) giveFinalReward(door);
+    if (shards + 1 == mostShards) giveFinalReward(door, hero);
 }
 
 // The client's records
@@ -162,7 +168,7 @@ void addWheel(const Visit& visit, const Record& event, Record& data) {
 void wheelData(const Visit& visit, Record& data) {
     const Record* const event = eventOf(visit.world);
     if (!event) return;
-    const std::string hero = text(*event, "hero");
+    const std::string hero = finalHero(visit.world, visit.player, *event);
     Record reward{{"shard_reward_type", hero.empty() ? "advisors" : "hero"}};
     if (!hero.empty()) reward["shard_reward_hero_type"] = hero;
     part(data, "event_data")["wheel_event"] = {{"wheel_shard_reward", std::move(reward)},
