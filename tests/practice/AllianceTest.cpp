@@ -126,7 +126,12 @@ TEST_F(Alliances, AreLedByTheirFoundersAndLeaders) {
     EXPECT_EQ(kick(hektor, "802"), "You cannot kick yourself out. Leave the alliance instead.");
     EXPECT_EQ(kick(hektor, "801"), "A founder cannot be kicked out.");
     EXPECT_EQ(kick(hektor, "the tall one"), "This player is no longer a member of your alliance.");
+    inWorld([](World& world) {
+        for (const Id member : {kirkeId, nestorId})
+            world.add("reservations", {{"town_id", 815}, {"alliance_id", delphi}, {"player_id", member}});
+    });
     EXPECT_EQ(kick(hektor, "803"), "");
+    EXPECT_EQ(rows("reservations"), 1u);  // Nestor's
     EXPECT_EQ(order(kirke, ".getMembers"), "You are not a member of an alliance.");
 
     EXPECT_EQ(order(hektor, ".deleteAlliance"), "Only founders may dissolve the alliance.");

@@ -125,6 +125,8 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
         for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
             for (const Id id : rowsWith(world, tableOf(kind), {"player_id"}, whole(player, "id")))
                 endRecruiting(world, kind, id);
+    for (const Id id : rowsWith(world, "reservations", {"player_id"}, whole(player, "id")))
+        world.table("reservations").erase(id);
     tellYields(world, player);  // first, as the yields of temples and wonders begin or end with the membership
     player["alliance_id"] = alliance;
     player["alliance_rights"] = std::move(rights);

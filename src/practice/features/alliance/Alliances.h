@@ -36,8 +36,8 @@ bool isLeading(const Record& member);  // whether the member is a founder or a l
 bool mayRecruit(const Record& member);
 bool mayNegotiate(const Record& member);
 
-// Makes the player a member with these rights; with 0 the player just leaves. Joining ends the player's invitations and
-// applications.
+// Makes the player a member with these rights; with 0 the player just leaves. Ends the player's reservations; joining
+// also ends the invitations and applications.
 void changeAlliance(World& world, Record& player, Id alliance, json::array rights = {});
 void dissolveAlliance(World& world, Id alliance);
 void tellYieldsOf(World& world, Id alliance);  // for all members, see Favor.h
