@@ -6,6 +6,8 @@
 // of it. A world's file may write such towns into the table "other_towns"; without a "player_id" they are ghost towns.
 namespace korvadia::practice {
 
+inline bool isSettler(const Record& player) { return !player.contains("logged_in_at"); }
+
 // Adds the settlers and their towns to a new world. The setting "weak_islands" says on how many of the first islands,
 // where new players begin, these towns are easy to loot.
 void settleOthers(World& world, int towns);

@@ -184,6 +184,65 @@ TEST_F(Alliances, ArePartnersOrEnemiesButNotBoth) {
     EXPECT_EQ(relations(dodona), Sides({}, {delphi}));
     EXPECT_THAT(texts(ask(nestor, ".getPactEvents", {{"offset", 0}})["log_entries"], "type"),
                 ElementsAre("mark_as_enemy", "accept", "invitation", "mark_as_enemy", "mark_as_enemy"));
+
+    EXPECT_EQ(order(hektor, ".pactInvite", {{"name", "Dodona"}}), "");
+    EXPECT_EQ(order(hektor, ".markEnemy", {{"name", "Dodona"}}), "");
+    EXPECT_EQ(rows("pact_invitations"), 0u);
+}
+
+// At first, only Nestor is no settler.
+TEST_F(Alliances, AreAnsweredByTheirSettlersAfterAnHour) {
+    const auto allianceOf = [&](Id player) {
+        Id alliance = 0;
+        inWorld([&](World& world) { alliance = whole(*world.find("players", player), "alliance_id"); });
+        return alliance;
+    };
+    const auto apply = [&](Caller& caller, Id alliance) {
+        return order(caller, "Finder.sendApplication", {{"alliance_id", alliance}, {"message", ""}});
+    };
+    inWorld([](World& world) {
+        (*world.find("players", nestorId))["logged_in_at"] = world.now();
+        world.settings()["speed"] = 2;
+        world.add("alliance_invitations", {{"alliance_id", delphi}, {"player_id", medeaId}});  // as from a file
+    });
+    EXPECT_EQ(invite(nestor, "Kirke"), "");
+    EXPECT_EQ(invite(nestor, "Atalanta"), "");
+    EXPECT_EQ(apply(medea, dodona), "");
+    EXPECT_EQ(order(nestor, ".pactInvite", {{"name", "Dodona"}}), "");
+    pass(1799);
+    EXPECT_EQ(allianceOf(kirkeId), 0);
+    servers.load(servers.save());
+    pass(1);
+    EXPECT_EQ(allianceOf(kirkeId), delphi);
+    EXPECT_EQ(allianceOf(805), dodona);
+    EXPECT_EQ(allianceOf(medeaId), dodona);
+    inWorld([](World& world) { EXPECT_THAT(partnersOf(world, delphi), ElementsAre(dodona)); });
+
+    nestor.enterAs(nestorId);
+    kirke.enterAs(kirkeId);
+    medea.enterAs(medeaId);
+    atalanta.enterAs(805);
+    EXPECT_THAT(texts(ask(nestor, ".getEvents", {{"offset", 0}})["log_entries"], "type"),
+                ElementsAre("join", "invite", "invite"));
+    EXPECT_EQ(order(kirke, ".leaveAlliance"), "");
+    EXPECT_EQ(order(medea, ".leaveAlliance"), "");
+    inWorld([](World& world) { (*world.find("players", medeaId))["logged_in_at"] = world.now(); });
+    EXPECT_EQ(apply(kirke, delphi), "");
+    EXPECT_EQ(invite(nestor, "Medea"), "");
+    EXPECT_EQ(order(atalanta, ".markEnemy", {{"name", "Delphi"}}), "");
+    EXPECT_EQ(order(nestor, ".pactInvite", {{"name", "Dodona"}}), "");
+    pass(1800);
+    EXPECT_EQ(allianceOf(kirkeId), 0) << "Nestor has to answer";
+    EXPECT_EQ(allianceOf(medeaId), 0) << "Medea plays now";
+    EXPECT_THAT(texts(ask(nestor, ".getPactEvents", {{"offset", 0}})["log_entries"], "type"),
+                ElementsAre("reject", "invitation", "mark_as_enemy", "accept", "invitation"));
+
+    EXPECT_EQ(invite(nestor, "Kirke"), "");
+    inWorld([](World& world) {
+        while (membersOf(world, delphi).size() < memberLimit) world.add("players", {{"alliance_id", delphi}});
+    });
+    pass(1800);
+    EXPECT_EQ(allianceOf(kirkeId), 0) << "the alliance is full";
 }
 
 TEST_F(Alliances, KeepToTheirSwitches) {

@@ -2,6 +2,7 @@
 
 #include "practice/Kind.h"
 #include "practice/Player.h"
+#include "practice/Settlers.h"
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
 #include "practice/features/endgames/EndGames.h"
@@ -215,6 +216,19 @@ std::vector<Record*> strongestOf(World& world, Id alliance) {
     std::ranges::stable_sort(all, std::greater(),
                              [&](const Record* member) { return pointsOfPlayer(world, whole(*member, "id")); });
     return all;
+}
+
+Seconds answerTime(const World& world) { return world.now() + world.lasting(3600); }
+Seconds answerOf(const Record& row) { return whole(row, "answer_at", Due::never); }
+
+const Record* leadingSettler(World& world, Id alliance) {
+    const Record* strongest = nullptr;
+    for (const Record* member : strongestOf(world, alliance)) {
+        if (!isLeading(*member)) continue;
+        if (!isSettler(*member)) return nullptr;
+        if (!strongest) strongest = member;
+    }
+    return strongest;
 }
 
 extern const Feature membersFeature{.calls = memberCalls};

@@ -27,6 +27,11 @@ const Record& allianceToEnter(const Visit& visit, bool isApplying);
 // adds the player without special rights; refuses if the alliance is full
 void admit(World& world, Record& player, Id alliance);
 
+// Settlers answer an invitation or application at its "answer_at". Rows from a world's file have none.
+Seconds answerTime(const World& world);  // for a new row
+Seconds answerOf(const Record& row);
+const Record* leadingSettler(World& world, Id alliance);  // the strongest one; null if a player leads, or nobody
+
 // The ids of the rows that have the value under one of these keys.
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value);
 

@@ -2,6 +2,7 @@
 
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
+#include "practice/features/alliance/Recruitment.h"
 
 namespace korvadia::practice {
 
@@ -88,8 +89,9 @@ json::value inviteToPact(const Visit& visit) {
         throw Refusal("There is an invitation to a pact between you already.");
     if (flag(other, "block_pact_invitations")) throw Refusal("This alliance does not want to be invited to pacts.");
     logPact(world, own, "invitation", visit.playerId(), id);
-    const Record& request =
-        world.add("pact_invitations", {{"alliance_id", own}, {"invitee_id", id}, {"created_at", world.now()}});
+    const Record& request = world.add(
+        "pact_invitations",
+        {{"alliance_id", own}, {"invitee_id", id}, {"created_at", world.now()}, {"answer_at", answerTime(world)}});
     return {{"invitation", requestRecord(world, request)}};
 }
 
@@ -103,16 +105,40 @@ Record rowCalled(const Visit& visit, std::string_view table, std::string_view pa
 
 constexpr const char* noRequest = "This invitation no longer exists.";
 
-json::value acceptPact(const Visit& visit) {
-    World& world = visit.world;
-    const Id own = negotiatingAlliance(visit);
-    const Record request = rowCalled(visit, "pact_invitations", "invitation_id", {"invitee_id"}, own, noRequest);
-    const Id other = whole(request, "alliance_id");
+void makePact(World& world, Id own, Id actor, Id other) {
     for (const char* table : {"pact_invitations", "enmities"}) endAllBetween(world, table, own, other);
     world.add("pacts", {{"alliance_id", other}, {"invitee_id", own}, {"created_at", world.now()}});
-    logPact(world, own, "accept", visit.playerId(), other);
+    logPact(world, own, "accept", actor, other);
+}
+
+void declinePact(World& world, Id own, Id actor, Id other) {
+    endAllBetween(world, "pact_invitations", own, other);
+    logPact(world, own, "reject", actor, other);
+}
+
+json::value acceptPact(const Visit& visit) {
+    const Id own = negotiatingAlliance(visit);
+    const Record request = rowCalled(visit, "pact_invitations", "invitation_id", {"invitee_id"}, own, noRequest);
+    makePact(visit.world, own, visit.playerId(), whole(request, "alliance_id"));
     return nullptr;
 }
+
+void answerAsSettlers(World& world, Id id) {
+    Record& request = *world.find("pact_invitations", id);
+    request.erase("answer_at");
+    const Id own = whole(request, "invitee_id"), other = whole(request, "alliance_id");
+    const Record* const leader = leadingSettler(world, own);
+    if (!leader) return;
+    const bool isEnemy = std::ranges::count(enemiesOf(world, own), other) > 0;
+    (isEnemy ? declinePact : makePact)(world, own, whole(*leader, "id"), other);
+    for (const Id member : membersOf(world, other))
+        if (mayNegotiate(*world.find("players", member)))
+            tellAnswer(world, member,
+                       isEnemy ? "The alliance * declines your pact." : "The alliance * accepts your pact!", "ally",
+                       *world.find("alliances", own));
+}
+
+const Due pactDues[] = {{"pact_invitations", answerOf, answerAsSettlers}};
 
 json::value cancelPactInvitation(const Visit& visit) {
     const Id own = negotiatingAlliance(visit);
@@ -138,7 +164,7 @@ json::value markEnemy(const Visit& visit) {
     World& world = visit.world;
     const Id own = negotiatingAlliance(visit), other = whole(otherAlliance(visit, own), "id");
     if (!rowsBetween(world, "enmities", own, other).empty()) throw Refusal("This alliance is your enemy already.");
-    endAllBetween(world, "pacts", own, other);
+    for (const char* table : {"pacts", "pact_invitations"}) endAllBetween(world, table, own, other);
     logPact(world, own, "mark_as_enemy", visit.playerId(), other);
     const Record& enmity =
         world.add("enmities", {{"alliance_id", own}, {"enemy_id", other}, {"created_at", world.now()}});
@@ -190,6 +216,6 @@ std::vector<Id> enemiesOf(World& world, Id alliance) {
     return enemies;
 }
 
-extern const Feature pactsFeature{.calls = pactCalls};
+extern const Feature pactsFeature{.calls = pactCalls, .dues = pactDues};
 
 }  // namespace korvadia::practice

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/Player.h"
+#include "practice/Settlers.h"
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
 
@@ -134,6 +135,37 @@ json::value withdrawApplication(const Visit& visit) {
     return nullptr;
 }
 
+// The settlers' side
+
+bool canEnter(World& world, const Record& player, Id alliance) {
+    return !allianceOf(world, player) && membersOf(world, alliance).size() < memberLimit;
+}
+
+void answerInvitation(World& world, Id id) {
+    Record& invitation = *world.find(tableOf(Recruiting::Invitation), id);
+    invitation.erase("answer_at");
+    const Id alliance = whole(invitation, "alliance_id");
+    Record& invitee = *world.find("players", whole(invitation, "player_id"));
+    if (!isSettler(invitee) || !canEnter(world, invitee, alliance)) return;
+    admit(world, invitee, alliance);
+    for (const Id member : membersOf(world, alliance))
+        if (mayRecruit(*world.find("players", member)))
+            tellAnswer(world, member, "* joins your alliance!", "player", invitee);
+}
+
+void answerApplication(World& world, Id id) {
+    Record& application = *world.find(tableOf(Recruiting::Application), id);
+    application.erase("answer_at");
+    const Id alliance = whole(application, "alliance_id"), player = whole(application, "player_id");
+    Record& applicant = *world.find("players", player);
+    if (!leadingSettler(world, alliance) || !canEnter(world, applicant, alliance)) return;
+    admit(world, applicant, alliance);
+    tellAnswer(world, player, "The alliance * accepts your application!", "ally", *world.find("alliances", alliance));
+}
+
+const Due recruitmentDues[] = {{tableOf(Recruiting::Invitation), answerOf, answerInvitation},
+                               {tableOf(Recruiting::Application), answerOf, answerApplication}};
+
 constexpr const char* recruitsAnswer =
     "invitations[](id:int, updated_at:int, invitee_id:int, invitee_name:text, alliance_id:int, name:text), "
     "applications[](id:int, updated_at:int, player_id:int, player_name:text, alliance_id:int, alliance_name:text)";
@@ -191,6 +223,7 @@ const char* tableOf(Recruiting kind) {
 
 Record& beginRecruiting(World& world, Recruiting kind, Record row) {
     row["updated_at"] = world.now();
+    row["answer_at"] = answerTime(world);
     Record& begun = world.add(tableOf(kind), std::move(row));
     tellOfRecruiting(world, kind, begun);
     return begun;
@@ -198,6 +231,6 @@ Record& beginRecruiting(World& world, Recruiting kind, Record row) {
 
 void endRecruiting(World& world, Recruiting kind, Id id) { world.table(tableOf(kind)).erase(id); }
 
-extern const Feature recruitmentFeature{.calls = recruitmentCalls};
+extern const Feature recruitmentFeature{.calls = recruitmentCalls, .dues = recruitmentDues};
 
 }  // namespace korvadia::practice

@@ -14,5 +14,7 @@ void endRecruiting(World& world, Recruiting kind, Id id);  // call it however th
 
 // Writes letters to the player and to all members who may recruit.
 void tellOfRecruiting(World& world, Recruiting kind, const Record& row);
+// Writes to a player how settlers have answered. The "*" in the text stands for the other side, a "player" or "ally".
+void tellAnswer(World& world, Id reader, const char* answer, const char* kind, const Record& other);
 
 }  // namespace korvadia::practice

@@ -26,6 +26,10 @@ constexpr German mailTexts[] = {
     {"You have applied to the alliance *.", "Du hast dich bei der Allianz * beworben."},
     {"* applies", "* bewirbt sich"},
     {"* wants to join your alliance.", "* möchte deiner Allianz beitreten."},
+    {"* joins your alliance!", "* tritt deiner Allianz bei!"},
+    {"The alliance * accepts your application!", "Die Allianz * nimmt deine Bewerbung an!"},
+    {"The alliance * accepts your pact!", "Die Allianz * nimmt euren Pakt an!"},
+    {"The alliance * declines your pact.", "Die Allianz * lehnt euren Pakt ab."},
 };
 
 extern const Feature mailGerman{.german = mailTexts};

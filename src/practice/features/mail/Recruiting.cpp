@@ -1,4 +1,5 @@
-// Letters about invitations and applications, to the player and to all members who may recruit.
+// Letters about invitations and applications, to the player and to all members who may recruit, and about the settlers'
+// answers.
 
 #include "practice/Codes.h"
 #include "practice/features/alliance/Alliances.h"
@@ -45,6 +46,11 @@ void tellOfRecruiting(World& world, Recruiting kind, const Record& row) {
         for (const Id member : membersOf(world, whole(*alliance, "id")))
             if (mayRecruit(*world.find("players", member))) sendMail(world, member, subject, post);
     }
+}
+
+void tellAnswer(World& world, Id reader, const char* answer, const char* kind, const Record& other) {
+    sendMail(world, reader, naming(answer, text(other, "name")),
+             {{"created_at", world.now()}, {"text", naming(answer, linkTo(kind, other))}});
 }
 
 }  // namespace korvadia::practice
