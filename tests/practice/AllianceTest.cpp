@@ -245,6 +245,28 @@ TEST_F(Alliances, AreAnsweredByTheirSettlersAfterAnHour) {
     EXPECT_EQ(allianceOf(kirkeId), 0) << "the alliance is full";
 }
 
+TEST_F(Alliances, HaveANewFounderWhenTheLastOneStartsAnew) {
+    for (const Id heir : {nestorId, hektorId}) {  // the strongest member, or the only player
+        player.enterAsGuest();
+        Id founder = 0;
+        inWorld([&](World& world) {
+            founder = world.table("players").rbegin()->first;
+            Record& guest = *world.find("players", founder);
+            changeAlliance(world, guest, delphi, {"founder"});
+            guest["refusal"] = {{"status", "player_deleted"}};
+            for (const Id member : {nestorId, hektorId})
+                (*world.find("players", member))["alliance_rights"] = {"leader"};
+            if (heir == hektorId) (*world.find("players", hektorId))["logged_in_at"] = world.now();
+        });
+        player.askMaster("ApiMasterGameBridge.loginToNewGameWorld",
+                         {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}});
+        inWorld([&](World& world) {
+            for (const Id member : {nestorId, hektorId})
+                EXPECT_EQ(hasRight(*world.find("players", member), "founder"), member == heir) << heir;
+        });
+    }
+}
+
 TEST_F(Alliances, KeepToTheirSwitches) {
     const auto save = [&](bool isOn) {
         return order(hektor, ".updateAllianceSettings",

@@ -40,6 +40,8 @@ bool mayNegotiate(const Record& member);
 // also ends the invitations and applications.
 void changeAlliance(World& world, Record& player, Id alliance, json::array rights = {});
 void dissolveAlliance(World& world, Id alliance);
+// If no founder is left, the strongest member becomes one, any player before a settler.
+void keepFounder(World& world, Id alliance);
 void tellYieldsOf(World& world, Id alliance);  // for all members, see Favor.h
 
 std::vector<Id> partnersOf(World& world, Id alliance);

@@ -231,6 +231,15 @@ const Record* leadingSettler(World& world, Id alliance) {
     return strongest;
 }
 
+void keepFounder(World& world, Id alliance) {
+    std::vector<Record*> heirs = strongestOf(world, alliance);
+    if (heirs.empty() || std::ranges::any_of(heirs, [](Record* member) { return hasRight(*member, "founder"); }))
+        return;
+    std::ranges::stable_partition(heirs, [](Record* member) { return !isSettler(*member); });
+    (*heirs.front())["alliance_rights"] = allRights(true);
+    tellPlayer(world, *heirs.front());
+}
+
 extern const Feature membersFeature{.calls = memberCalls};
 
 }  // namespace korvadia::practice

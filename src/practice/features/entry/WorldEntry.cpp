@@ -68,6 +68,7 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
             world.remove(account);
+            keepFounder(world, alliance);
             player = &visit.realm.join(world, *visit.account);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
