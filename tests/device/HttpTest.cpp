@@ -344,6 +344,19 @@ TEST_F(HttpTest, AnotherNetworkGetsNewConnections) {
     EXPECT_NE(ports[1], ports[2]);
 }
 
+TEST_F(HttpTest, AnUrgentAnswerThatTricklesInCountsAsSilence) {
+    server->Get("/", [&](const Request&, Response& response) {
+        response.set_content_provider(30, "text/plain", [](std::size_t, std::size_t, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+            return sink.write("x", 1);
+        });
+    });
+    HttpRequest request{.url = server.url("/"), .timeout = 1000};
+    EXPECT_TRUE(ask(request).isWhole());
+    request.isUrgent = true;
+    EXPECT_FALSE(ask(request).isWhole());
+}
+
 TEST_F(HttpTest, EndsWithExchangesUnderWay) {
     auto ending = std::make_unique<CurlHttp>(machine.loop, sleeper);
     const auto exchange = ending->send({server.url("/")}, answers.callable());

@@ -150,7 +150,8 @@ private:
         set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);
         // those of the network before may be dead without a sign
         if (_http->_loop.processTime() < _http->_oldConnectionsEnd) set(CURLOPT_FRESH_CONNECT, 1L);
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        // bytes a second: the screen is locked while an urgent answer trickles in
+        set(CURLOPT_LOW_SPEED_LIMIT, _request.isUrgent ? 100L : 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
     }
     static std::size_t receiveIn(const char* data, std::size_t, std::size_t size, void* transfer) {

@@ -16,7 +16,7 @@ struct HttpRequest {
     std::string method = "GET";
     std::vector<std::pair<std::string, std::string>> headers;
     std::string body;
-    double timeout = 60'000;  // ms without a byte arriving
+    double timeout = 60'000;  // ms without a byte; if urgent, with fewer than 100 bytes a second
     // A file or a picture, not a call: up to three redirects are followed, by https alone.
     bool isForFile = false;
     bool isUrgent = false;  // leaves at once: on a new connection of its own, however many others are waiting
