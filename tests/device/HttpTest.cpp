@@ -344,6 +344,27 @@ TEST_F(HttpTest, AnotherNetworkGetsNewConnections) {
     EXPECT_NE(ports[1], ports[2]);
 }
 
+TEST_F(HttpTest, ReadsThatHangOnTheNetworkBeforeHoldNoOtherUp) {
+    server->Get("/old", [&](const Request&, Response&) { isLineBack.wait(false); });
+    server->Get("/new", [](const Request&, Response& response) { response.set_content("read", "text/plain"); });
+    std::vector<Ref<HttpExchange>> reads;
+    const auto read = [&](const char* path) { reads.push_back(http.send({server.url(path)}, answers.callable())); };
+    const auto wait = [&](double ms) {
+        for (const double end = machine.loop.processTime() + ms; machine.loop.processTime() < end;) {
+            if (answers.all.size() == 2) break;
+            machine.loop.turn(end - machine.loop.processTime());
+        }
+    };
+    for (int i = 0; i < 6; ++i) read("/old");
+    read("/new");
+    wait(200);
+    EXPECT_TRUE(answers.all.empty()) << "a host gives six places";
+    http.networkChanged.dispatch();
+    read("/new");
+    wait(5000);
+    EXPECT_EQ(answers.all.size(), 2);
+}
+
 TEST_F(HttpTest, AnUrgentAnswerThatTricklesInCountsAsSilence) {
     server->Get("/", [&](const Request&, Response& response) {
         response.set_content_provider(30, "text/plain", [](std::size_t, std::size_t, httplib::DataSink& sink) {

@@ -37,6 +37,12 @@ bool namesPort(std::string_view url) {
     return end != url.npos && url[end] == ':';
 }
 
+std::shared_ptr<void> newConnections() {
+    void* const share = curl_share_init();
+    curl_share_setopt(share, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
+    return {share, curl_share_cleanup};
+}
+
 bool isCertificateRefused(CURLcode code) {
     return code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CONNECT_ERROR ||
            code == CURLE_SSL_CACERT_BADFILE;
@@ -65,7 +71,7 @@ public:
         setAddress();
         setContent();
         setRedirects();
-        setUrgency();
+        setConnections();
     }
     ~Transfer() override { stop(); }
 
@@ -82,6 +88,13 @@ public:
         _status = static_cast<int>(status);
         dropHandle();
         ended(code);
+    }
+    // If the request hasn't been sent yet, it goes out on the network that the device has now.
+    void changeNetwork() {
+        if (_wasSent) return;
+        curl_multi_remove_handle(_http->_sleeper.transfers(), _easy);
+        setConnections();
+        curl_multi_add_handle(_http->_sleeper.transfers(), _easy);
     }
     void stop() {
         dropHandle();
@@ -148,8 +161,6 @@ private:
         set(CURLOPT_CONNECTTIMEOUT_MS, std::min(20'000L, static_cast<long>(_request.timeout)));
         // minus one, as curl still reuses a connection that has rested for exactly so many whole seconds
         set(CURLOPT_MAXAGE_CONN, LONGEST_REST - 1);
-        // those of the network before may be dead without a sign
-        if (_http->_loop.processTime() < _http->_oldConnectionsEnd) set(CURLOPT_FRESH_CONNECT, 1L);
         // bytes a second: the screen is locked while an urgent answer trickles in
         set(CURLOPT_LOW_SPEED_LIMIT, _request.isUrgent ? 100L : 1L);
         set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
@@ -208,11 +219,13 @@ private:
         set(CURLOPT_REDIR_PROTOCOLS_STR, "https");
     }
 
-    // An urgent request gets a new connection, as a kept one may be dead without a sign. Through a share of its own it
-    // isn't counted among the connections of its host.
-    void setUrgency() {
+    // An urgent request gets a new connection, as a kept one may be dead without a sign. Such connections are counted
+    // by themselves, so requests that hang take no place from them.
+    void setConnections() {
+        const auto connections = _request.isUrgent ? _http->_urgent : _http->_connections;
+        set(CURLOPT_SHARE, connections.get());
+        _connections = connections;  // last, as curl has to let go of the old ones before they end
         if (!_request.isUrgent) return;
-        set(CURLOPT_SHARE, _http->_urgent);
         set(CURLOPT_FRESH_CONNECT, 1L);
         set(CURLOPT_FORBID_REUSE, 1L);
     }
@@ -229,6 +242,7 @@ private:
     CurlHttp* _http;
     HttpRequest _request;
     std::optional<Loop::Work> _work;
+    std::shared_ptr<void> _connections;
     CURL* _easy = curl_easy_init();
     curl_slist* _headers = nullptr;
     curl_slist* _connectTo = nullptr;
@@ -357,18 +371,26 @@ private:
 };
 
 CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
-    : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)), _urgent(curl_share_init()) {
-    curl_share_setopt(_urgent, CURLSHOPT_SHARE, CURL_LOCK_DATA_CONNECT);
+    : _loop(loop),
+      _sleeper(sleeper),
+      _settings(std::move(settings)),
+      _connections(newConnections()),
+      _urgent(newConnections()) {
     curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS, CONNECTIONS_PER_HOST);
     _sleeper.add(this);
-    networkChanged.add(this, [this] { _oldConnectionsEnd = _loop.processTime() + 1000.0 * LONGEST_REST; });
+    networkChanged.add(this, &CurlHttp::onNetworkChanged);
     _network = std::make_unique<NetworkWatch>(loop, sleeper, networkChanged);
 }
 
 CurlHttp::~CurlHttp() {
     while (!_running.empty()) _running.back()->stop();
-    curl_share_cleanup(_urgent);
     _sleeper.remove(this);
+}
+
+// The connections of the network before may be dead without a sign. So no other request uses them or waits for them.
+void CurlHttp::onNetworkChanged() {
+    _connections = newConnections();
+    for (Transfer* const transfer : _running) transfer->changeNetwork();
 }
 
 Ref<HttpExchange> CurlHttp::send(HttpRequest request, Callable<HttpResponse&> done) {

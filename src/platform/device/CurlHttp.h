@@ -30,14 +30,14 @@ private:
     class Exchange;
     class Download;
     bool take() override;
+    void onNetworkChanged();
 
     Loop& _loop;
     Sleeper& _sleeper;
     HttpSettings _settings;
-    void* _urgent;  // the connections of urgent requests
+    std::shared_ptr<void> _connections, _urgent;  // each host gets six of both
     std::vector<Transfer*> _running;
     std::vector<Ref<HttpExchange>> _unread;
-    double _oldConnectionsEnd = 0;  // when none is left of the network before
     std::unique_ptr<NetworkWatch> _network;
 };
 
