@@ -11,20 +11,28 @@ Ref<Credentials> Credentials::parse(Json stored) {
     credentials->playerId = stored["playerId"].integer();
     credentials->playerName = stored["playerName"].text();
     credentials->passwordHash = stored["passwordHash"].text();
+    for (const Json name : stored["namesInDoubt"].items()) credentials->namesInDoubt.push_back(name.text());
     return credentials;
 }
 
 JsonValue Credentials::toJson() const {
-    return JsonValue::object()
-        .set("marketId", marketId)
-        .set("worldId", worldId)
-        .set("playerId", playerId)
-        .set("playerName", playerName)
-        .set("passwordHash", passwordHash);
+    auto json = JsonValue::object()
+                    .set("marketId", marketId)
+                    .set("worldId", worldId)
+                    .set("playerId", playerId)
+                    .set("playerName", playerName)
+                    .set("passwordHash", passwordHash);
+    if (!namesInDoubt.empty()) json.set("namesInDoubt", namesInDoubt);
+    return json;
 }
 
 bool Credentials::isSameLogin(const Credentials& other) const {
     return marketId == other.marketId && playerName == other.playerName && passwordHash == other.passwordHash;
+}
+
+void Credentials::takeName(const std::string& name) {
+    playerName = name;
+    namesInDoubt.clear();
 }
 
 bool Credentials::isValid() const {

@@ -17,11 +17,14 @@ struct Credentials : Counted {
     JsonValue toJson() const;
     bool isValid() const;                              // complete enough for a login
     bool isSameLogin(const Credentials& other) const;  // whichever world they name
+    void takeName(const std::string& name);            // the server has told that this is the player's name
 
     std::string marketId;
     std::string worldId;  // empty until a world is chosen
     int playerId = 0;
     std::string playerName;
+    // What a guest has asked to be called since the server last confirmed a name: one of these may be his by now.
+    std::vector<std::string> namesInDoubt;
     std::string passwordHash;  // never shown, logged or reported; empty after an administrator's login
 };
 

@@ -69,6 +69,24 @@ TEST_F(Login, AGuestWhomTheServerRefusesGivesWayToANewOne) {
     EXPECT_TRUE(flow.get_hasStoredGuest());
 }
 
+TEST_F(Login, ANameInDoubtOpensNobodyElsesAccount) {
+    registerPlayer();
+    leaveWorld();
+    flow.close();
+    playAsGuest();
+    leaveWorld();
+    const auto stored = guest();
+    stored->playerName = "Guest";
+    stored->passwordHash = "the same";
+    stored->namesInDoubt = {"Leonidas"};
+    get<DirectPlayCredentialManager>().storeCredentials(*stored);
+    setPassword("the same");
+    flow.playAsStoredGuest();
+    settle();
+    EXPECT_EQ(flow.get_step(), Step::start);
+    EXPECT_EQ(guest()->playerName, "Guest");
+}
+
 TEST_F(Login, TheGuestOfAnotherWindowIsNeverReplaced) {
     playAsGuest();
     const auto first = guest();

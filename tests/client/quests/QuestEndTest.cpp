@@ -3,6 +3,7 @@
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/account/CredentialManagers.h"
+#include "models/player/PlayerModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "support/GameTest.h"
@@ -146,6 +147,41 @@ TEST_F(QuestEnd, AGuestWhoseChangeMeetsAnUpdateKeepsHisAccount) {
     give("ApiPlayerGuest.setEmailAndPassword");
 }
 
+// What a guest does after he has typed "Penelope", until he closes the game in doubt about his name.
+struct NameInDoubt : QuestEnd, testing::WithParamInterface<std::pair<const char*, std::string>> {};
+
+TEST_P(NameInDoubt, LeadsBackIntoTheTown) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "SetPlayernameAsGuestQuest"}]}})");
+    const int player = get<PlayerModel>().get_playerCredentials()->playerId;
+    play("tap \"Player name\"\n type Penelope\n" + GetParam().second);
+    for (const char* start : {"first", "second"}) {
+        game().restart();
+        takeCalls();
+        enter();
+        const auto& own = *get<PlayerModel>().get_playerCredentials();
+        EXPECT_EQ(own.playerId, player) << start;
+        EXPECT_TRUE(get<DirectPlayCredentialManager>().get_storedCredentials()->isSameLogin(own)) << start;
+        const auto state = JsonValue::parse(servers().save());
+        EXPECT_EQ(own.playerName, state["accounts"].members().front().value["name"].text()) << start;
+    }
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiMasterAuthentication.login").Times(1)) << "the name is known now";
+}
+
+const std::string UNHEARD = "fault cut ApiPlayerGuest.setName\n tap #questButton\n until \"Retry\"\n";
+const std::string NO_NEWS = "fault cut ApiNotifications.mobileDummyFetch\n";
+const std::string GIVEN_UP = NO_NEWS + UNHEARD + "tap \"Cancel\"\n rest\n until \"Retry\"\n tap \"Cancel\"\n rest\n";
+const std::string CORRECTED = GIVEN_UP + "tap \"Penelope\"\n key control+a\n type \"Xanthippe\"\n";
+
+INSTANTIATE_TEST_SUITE_P(
+    Ways, NameInDoubt,
+    testing::Values(std::pair("UnderWay",
+                              "fault delay 5000 ApiPlayerGuest.setName\n"
+                              "tap #questButton\n wait 1"),
+                    std::pair("AtTheNotice", UNHEARD), std::pair("OutOfTheWorld", GIVEN_UP + "logout"),
+                    std::pair("CorrectedUnheard", CORRECTED + UNHEARD),
+                    std::pair("CorrectedOnADeadLine", CORRECTED + NO_NEWS + "tap #questButton\n until \"Retry\"")),
+    [](auto& row) { return std::string(row.param.first); });
+
 struct AddressInDoubt : QuestEnd {
     void giveUnheard(const std::string& answer = "Cancel") {  // nor have the news come
         enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
@@ -181,6 +217,18 @@ TEST_F(AddressInDoubt, CountsWhenItsCorrectionIsGivenUp) {
     correct("cut ApiNotifications.mobileDummyFetch");
     play("until \"Retry\"\n tap \"Cancel\"\n wait 60");
     expectAccountAt("penelop@ithaca.example");
+}
+
+TEST_F(AddressInDoubt, CountsAlsoIfTheLookForNewsIsRefused) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "RegisterAsGuestQuest"}]}})");
+    play("tap \"Email\"\n type \"penelope@ithaca.example\"\n tap \"Password\"\n type \"weaving\"");
+    play("fault cut ApiPlayerGuest.setEmailAndPassword\n fault refuse ApiNotifications.mobileDummyFetch");
+    tap("#questButton");
+    see("Retry");
+    tap("Retry");
+    see("Your last order may have been carried out.");
+    pass(60);
+    expectAccountAt("penelope@ithaca.example");
 }
 
 struct CorrectedAddress : AddressInDoubt, testing::WithParamInterface<std::pair<const char*, const char*>> {};

@@ -47,6 +47,13 @@ void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
     if (const auto guest = loadStoredCredentials(); guest && guest->isSameLogin(credentials)) _refused = guest;
 }
 
+void DirectPlayCredentialManager::onNamed(const Credentials& credentials, const std::string& name) {
+    const auto guest = loadStoredCredentials();
+    if (!guest || !guest->isSameLogin(credentials)) return;
+    guest->takeName(name);
+    storeCredentials(*guest);
+}
+
 // The old file holds the hash unencrypted. It is deleted as soon as its content is stored safely, and only then. The
 // mark is set last, so that a failure on the way is made up for when the guest is next read. A guest who is already
 // stored is newer than the file's, and stays.

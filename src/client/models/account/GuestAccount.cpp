@@ -40,8 +40,12 @@ void GuestAccountCommand::keep(Json result) {
     const auto credentials = _player->get_playerCredentials();
     if (!credentials) return;  // the player has left the world meanwhile
     onChanged(result);
-    if (!_directPlayCredentials->storeCredentials(*credentials)) _errorSignal->dispatch(make<GuestNotStoredError>());
-    _autoLoginCredentials->storeCredentials(*credentials);
+    if (!store(*credentials)) _errorSignal->dispatch(make<GuestNotStoredError>());
+}
+
+bool GuestAccountCommand::store(const Credentials& credentials) {
+    _autoLoginCredentials->storeCredentials(credentials);
+    return _directPlayCredentials->storeCredentials(credentials);
 }
 
 // The command stays: even when the guest has given up, later news may prove that the server has made the change.
@@ -51,6 +55,10 @@ void GuestAccountCommand::onFailed(AError& error) {
 
 void SetGuestPlayerNameCommand::execute(const std::string& name) {
     _name = name;
+    // stored before the order goes out, as the game may end before the answer comes
+    const auto credentials = _player->get_playerCredentials();
+    credentials->namesInDoubt.push_back(name);
+    store(*credentials);
     send(DataQuests::SET_NAME_DP_QUEST, ApiRequest("ApiPlayerGuest", "setName").with("name", name));
 }
 
@@ -58,9 +66,11 @@ void SetGuestPlayerNameCommand::onMadeUnheard() { keep({}); }
 
 void SetGuestPlayerNameCommand::onRefused(const std::string& error) { _error->dispatch(error); }
 
-void SetGuestPlayerNameCommand::onChanged(Json) {
+void SetGuestPlayerNameCommand::onChanged(Json result) {
     DeviceStorageHelper::saveRegisterQuestShownTime();
-    _player->get_playerCredentials()->playerName = _name;
+    const auto credentials = _player->get_playerCredentials();
+    const std::string before = std::exchange(credentials->playerName, _name);
+    result ? credentials->namesInDoubt.clear() : credentials->namesInDoubt.push_back(before);
     _reloadMap->dispatch();
 }
 
@@ -69,6 +79,7 @@ void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {
     _oldHash = _player->get_playerCredentials()->passwordHash;
     _given->add(this, [this] { _isCorrected = true; });
     _error->add(this, [this] { _isCorrected = false; });
+    _answered->add(this, &SetGuestEmailPasswordCommand::lookWhetherMade);
     send(DataQuests::REGISTER_DP_QUEST, request());
 }
 
@@ -78,9 +89,16 @@ ApiRequest SetGuestEmailPasswordCommand::request() const {
         .with("password", _form.password);
 }
 
+// The news may also come when nobody looks for them any more, as the server has refused them before.
+void SetGuestEmailPasswordCommand::lookWhetherMade() {
+    const bool isRegistered = !_quests->isQuestRunning(DataQuests::REGISTER_DP_QUEST);
+    if (_isInDoubt && isRegistered && !_apiService->get_isOrderUnderWay()) onMadeUnheard();
+}
+
 // If the player has corrected the form, the new form is on its way: the old one counts only if the new one is refused.
 void SetGuestEmailPasswordCommand::onMadeUnheard() {
     stay();
+    _isInDoubt = false;
     _isCorrected ? _error->addOnce(this, &SetGuestEmailPasswordCommand::askForHash) : askForHash();
 }
 
@@ -94,6 +112,7 @@ void SetGuestEmailPasswordCommand::askForHash() {
 void SetGuestEmailPasswordCommand::onFailed(AError& error) {
     const bool isRegistered = !_quests->isQuestRunning(DataQuests::REGISTER_DP_QUEST);
     if (isRegistered && error.is<APIError>()) return askForHash();
+    _isInDoubt |= error.is<APIError>();
     if (error.is<APIResultError>()) onRefused({});
     GuestAccountCommand::onFailed(error);
 }

@@ -37,18 +37,19 @@ class GuestAccountCommand : public Command {
 protected:
     void send(std::string_view quest, ApiRequest request);
     void keep(Json result);
+    bool store(const Credentials& credentials);
     void onAnswer(Json result);
     virtual void onFailed(AError& error);
     virtual void onMadeUnheard() = 0;
     virtual void onRefused(const std::string& error) = 0;
     virtual void onChanged(Json result) = 0;
 
+    Inject<ApiCallRespondedSignal> _answered;
     Inject<APIService> _apiService;
     Inject<PlayerModel> _player;
     Inject<QuestModel> _quests;
 
 private:
-    Inject<ApiCallRespondedSignal> _answered;
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
@@ -74,6 +75,7 @@ public:
 
 private:
     ApiRequest request() const;
+    void lookWhetherMade();
     void askForHash();
     void onFailed(AError& error) override;
     void onRefused(const std::string& error) override;
@@ -82,6 +84,7 @@ private:
 
     GuestEmailPassword _form;
     std::string _oldHash;
+    bool _isInDoubt = false;    // an answer was lost
     bool _isCorrected = false;  // the guest has given another form since, which wasn't refused
     Inject<SetGuestEmailPasswordErrorSignal> _error;
     Inject<SetGuestEmailPasswordSignal> _given;

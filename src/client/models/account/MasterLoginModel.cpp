@@ -76,9 +76,15 @@ void MasterLoginModel::autoLogin(Ref<Credentials> credentials) {
     if (!credentials || credentials->playerName.empty() || credentials->passwordHash.empty())
         return loginFailSignal.dispatch();
     _attempt = credentials;
+    _names = credentials->namesInDoubt;
+    _names.push_back(credentials->playerName);
+    loginByHash();
+}
+
+void MasterLoginModel::loginByHash() {
     send(ApiRequest("ApiMasterAuthentication", "login")
-             .with("player_name", credentials->playerName)
-             .with("password_hash", credentials->passwordHash)
+             .with("player_name", _names.back())
+             .with("password_hash", _attempt->passwordHash)
              .with("auth_type", AUTO_LOGIN)
              .with("distinct_session_id_needed", "true"),
          &MasterLoginModel::onHashLogin);
@@ -102,9 +108,20 @@ void MasterLoginModel::onPasswordLogin(Json result) {
     onLogin(result);
 }
 
-// If the server refuses stored credentials, they are of no use any more and are deleted.
+// If the server refuses stored credentials, they are of no use any more and are deleted. Before that, each name that
+// may have become the player's is tried. It may also have become somebody else's, which his id tells.
 void MasterLoginModel::onHashLogin(Json result) {
-    if (result["success"].flag()) return onLogin(result);
+    const std::string name = _names.back();
+    const bool isKnown = name == _attempt->playerName;
+    if (result["success"].flag() && (isKnown || result["player_id"].integer() == _attempt->playerId)) {
+        if (!isKnown) {
+            _directPlayCredentials->onNamed(*_attempt, name);
+            _attempt->takeName(name);
+        }
+        return onLogin(result);
+    }
+    _names.pop_back();
+    if (result && !_names.empty()) return loginByHash();
     const auto stored = _autoLoginCredentials->get_storedCredentials();
     if (result && stored && stored->isSameLogin(*_attempt)) _autoLoginCredentials->clearStoredCredentials();
     if (result) _directPlayCredentials->onRefused(*_attempt);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "server/Credentials.h"
 #include "server/Session.h"
@@ -43,6 +44,7 @@ private:
     void askMaster(ApiRequest& request);
     void onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle);
     void onPasswordLogin(Json result);
+    void loginByHash();
     void onHashLogin(Json result);
     void onLogin(Json result);
     void onRegistration(Json result);
@@ -59,7 +61,8 @@ private:
     void fail();
 
     Ref<Credentials> _attempt;
-    int _passwordRequest = 0;  // the number of the latest request: only its answer counts
+    std::vector<std::string> _names;  // still to be tried with the hash, from the last to the first
+    int _passwordRequest = 0;         // the number of the latest request: only its answer counts
     bool _isAccountDeleted = false;
     Waiting _waiting;
 
