@@ -342,6 +342,26 @@ TEST_F(HttpTest, AnotherNetworkGetsNewConnections) {
     http.networkChanged.dispatch();
     ask({server.url("/")});
     EXPECT_NE(ports[1], ports[2]);
+    ask({server.url("/")});
+    EXPECT_EQ(ports[2], ports[3]);
+}
+
+TEST_F(HttpTest, AnOrderUnderWayOutlivesAChangeOfNetwork) {
+    std::atomic<int> orders = 0;
+    server->Post("/order", [&](const Request&, Response& response) {
+        ++orders;
+        isLineBack.wait(false);
+        response.set_content("done", "text/plain");
+    });
+    const auto order = http.send({.url = server.url("/order"), .method = "POST"}, answers.callable());
+    while (orders == 0) machine.loop.turn(1);
+    http.networkChanged.dispatch();
+    machine.loop.turn(100);
+    isLineBack = true;
+    isLineBack.notify_all();
+    machine.loop.settle();
+    EXPECT_THAT(answers.all, ElementsAre(testing::Field(&HttpResponse::body, "done")));
+    EXPECT_EQ(orders, 1);
 }
 
 TEST_F(HttpTest, ReadsThatHangOnTheNetworkBeforeHoldNoOtherUp) {

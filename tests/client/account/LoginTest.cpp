@@ -78,13 +78,15 @@ TEST_F(Login, ANameInDoubtOpensNobodyElsesAccount) {
     const auto stored = guest();
     stored->playerName = "Guest";
     stored->passwordHash = "the same";
-    stored->namesInDoubt = {"Leonidas"};
+    stored->namesInDoubt = {"Leonidas", "Guest", "Leonidas"};
     get<DirectPlayCredentialManager>().storeCredentials(*stored);
     setPassword("the same");
+    takeCalls();
     flow.playAsStoredGuest();
     settle();
     EXPECT_EQ(flow.get_step(), Step::start);
     EXPECT_EQ(guest()->playerName, "Guest");
+    EXPECT_THAT(takeCalls(), testing::Contains(LOGIN).Times(2)) << "each name is tried once";
 }
 
 TEST_F(Login, TheGuestOfAnotherWindowIsNeverReplaced) {

@@ -120,7 +120,7 @@ void MasterLoginModel::onHashLogin(Json result) {
         }
         return onLogin(result);
     }
-    _names.pop_back();
+    std::erase(_names, name);
     if (result && !_names.empty()) return loginByHash();
     const auto stored = _autoLoginCredentials->get_storedCredentials();
     if (result && stored && stored->isSameLogin(*_attempt)) _autoLoginCredentials->clearStoredCredentials();
