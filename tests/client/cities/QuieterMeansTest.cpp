@@ -7,6 +7,7 @@
 #include "models/trade/TradesModel.h"
 #include "practice/Town.h"
 #include "screens/hud/HeaderButtons.h"
+#include "server/time/HeartbeatSignal.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/notices/LoadingCircle.h"
@@ -87,6 +88,18 @@ TEST_F(QuieterMeans, ASpyGoesWithAllThatTheHideHolds) {
         EXPECT_EQ(practice::whole(spy, "iron"), 1200);
         EXPECT_EQ(practice::whole(spy, "target_town_id"), NEIGHBOUR);
     });
+}
+
+TEST_F(QuieterMeans, TheChosenSilverOutlivesTheDayButNotAChangeOfTown) {
+    enter(R"({"towns": [{"hidden_iron": 5200}, {"hidden_iron": 3000}]})");
+    openTab("spy", NEIGHBOUR);
+    see("Travel time");
+    enterNumber("1200");
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    rest();
+    EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    play("town 1\n rest");
+    EXPECT_EQ(find<NumberField>()->get_text(), "1500");
 }
 
 TEST_F(QuieterMeans, TheLateSilverOfAnEarlierTownIsNotShown) {
