@@ -150,6 +150,23 @@ TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
     EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0) << "the focus has only passed this field";
 }
 
+TEST_F(QuieterMeans, MerchantsThatComeBackCanTakeMoreAndThePlayerGoesOnTyping) {
+    enter(R"({"towns": [{"buildings": {"market": 2, "storage": 10}, "resources": {"wood": 2000, "iron": 2000}}, {}],
+              "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 30, "stone": 700}]}})");
+    openTab("sendResources", NEIGHBOUR);
+    see("700/800");
+    tapTile("Wood");
+    enterNumber("60");
+    tapTile("Silver");
+    enterNumber("2");
+    pass(35);
+    see("0/800");
+    type("50");
+    EXPECT_EQ(viewOf<AmountSelection>("Silver").get_value(), 250);
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 60);
+    EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 740);
+}
+
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     enter(R"({"towns": [{"buildings": {"market": 2}, "resources": {"wood": 700, "stone": 50, "iron": 300}},
                         {"buildings": {"storage": 10}, "resources": {"wood": 0, "stone": 0, "iron": 0}}],
