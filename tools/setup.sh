@@ -23,7 +23,9 @@ install_packages() {
         command -v sudo >/dev/null || fail "packages are missing, and installing them needs root or sudo"
         root=(sudo)
     fi
-    "${root[@]}" apt-get update -qq || fail "the lists of packages cannot be fetched"
+    "${root[@]}" apt-get update -qq ||
+        { [ $? = 100 ] && say "Some lists of packages cannot be fetched: going on with the others"; } ||  # else it was sudo
+        fail "the lists of packages cannot be fetched"
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
         apt-get satisfy -y -qq --no-install-recommends -o Dpkg::Use-Pty=0 "${missing//$'\n'/, }" </dev/null >/dev/null ||
         fail "packages could not be installed"
