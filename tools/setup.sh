@@ -10,6 +10,15 @@ fail() {
     exit 1
 }
 
+# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play".
+expect_own() {
+    local owner
+    owner=$(find "$@" ! -user $EUID ! -writable ! -type l -printf %u -quit 2>/dev/null || true)
+    [ -z "$owner" ] || fail "files of $owner are in the way." \
+        "\"sudo chown -R --from=$owner $(id -un) $(printf %q "$PWD")\" makes them yours"
+}
+expect_own build art/node_modules
+
 # Debian packages by the lists in tools/packages; "a | b" stands for the one that this Debian has.
 install_packages() {
     local missing root=()
