@@ -19,6 +19,11 @@ expect_own() {
 }
 expect_own build art/node_modules
 
+# Where there is no home that can be written, the caches of the compiler and of npm lie here.
+if [ ! -w ~ ]; then
+    export CCACHE_DIR=${CCACHE_DIR:-$PWD/build/ccache} npm_config_cache=$PWD/build/npm
+fi
+
 # Debian packages by the lists in tools/packages; "a | b" stands for the one that this Debian has.
 install_packages() {
     local missing root=()
