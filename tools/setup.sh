@@ -47,7 +47,7 @@ install_packages() {
 
 # build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
-    local preset=$1 progress=(--quiet)
+    local preset=$1 progress=(--quiet) last=build/$1/.ninja_log new
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
@@ -60,6 +60,11 @@ build() {
             tail -n 30 "build/$preset.log"
             fail "the build cannot be prepared"
         }
+    fi
+    # An archive's files are as old as its commit: what came since the last build has to look new.
+    if [ -f "$last" ]; then
+        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$last" ! -newer "$last")
+        find "${new[@]}" -exec touch {} + 2>/dev/null || expect_own "${new[@]}"
     fi
     say "Building $* ($preset)"
     cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
