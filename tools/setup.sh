@@ -10,6 +10,20 @@ fail() {
     exit 1
 }
 
+# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play".
+expect_own() {
+    local owner
+    owner=$(find "$@" ! -user $EUID ! -writable ! -type l -printf %u -quit 2>/dev/null || true)
+    [ -z "$owner" ] || fail "files of $owner are in the way." \
+        "\"sudo chown -R --from=$owner $(id -un) $(printf %q "$PWD")\" makes them yours"
+}
+expect_own build art/node_modules
+
+# Where there is no home that can be written, the caches of the compiler and of npm lie here.
+if [ ! -w ~ ]; then
+    export CCACHE_DIR=${CCACHE_DIR:-$PWD/build/ccache} npm_config_cache=$PWD/build/npm
+fi
+
 # Debian packages by the lists in tools/packages; "a | b" stands for the one that this Debian has.
 install_packages() {
     local missing root=()
@@ -23,7 +37,9 @@ install_packages() {
         command -v sudo >/dev/null || fail "packages are missing, and installing them needs root or sudo"
         root=(sudo)
     fi
-    "${root[@]}" apt-get update -qq || fail "the lists of packages cannot be fetched"
+    "${root[@]}" apt-get update -qq ||
+        { [ $? = 100 ] && say "Some lists of packages cannot be fetched: going on with the others"; } ||  # else it was sudo
+        fail "the lists of packages cannot be fetched"
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
         apt-get satisfy -y -qq --no-install-recommends -o Dpkg::Use-Pty=0 "${missing//$'\n'/, }" </dev/null >/dev/null ||
         fail "packages could not be installed"
@@ -31,7 +47,7 @@ install_packages() {
 
 # build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
-    local preset=$1 progress=(--quiet)
+    local preset=$1 progress=(--quiet) last=build/$1/.ninja_log new
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
@@ -44,6 +60,11 @@ build() {
             tail -n 30 "build/$preset.log"
             fail "the build cannot be prepared"
         }
+    fi
+    # An archive's files are as old as its commit: what came since the last build has to look new.
+    if [ -f "$last" ]; then
+        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$last" ! -newer "$last")
+        find "${new[@]}" -exec touch {} + 2>/dev/null || expect_own "${new[@]}"
     fi
     say "Building $* ($preset)"
     cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
