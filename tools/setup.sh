@@ -47,7 +47,7 @@ install_packages() {
 
 # build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
-    local preset=$1 progress=(--quiet) last=build/$1/.ninja_log new
+    local preset=$1 progress=(--quiet) log=build/$1/.ninja_log began=build/$1/began new
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
@@ -61,11 +61,14 @@ build() {
             fail "the build cannot be prepared"
         }
     fi
-    # An archive's files are as old as its commit: what came since the last build has to look new.
-    if [ -f "$last" ]; then
-        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$last" ! -newer "$last")
+    # An archive's files are as old as its commit, and what was edited during the last build is older than what that build
+    # made: both have to look new.
+    if [ -f "$log" ]; then
+        [ -f "$began" ] || touch -r "$log" "$began"
+        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$began" ! -newer "$log")
         find "${new[@]}" -exec touch {} + 2>/dev/null || expect_own "${new[@]}"
     fi
+    touch "$began"
     say "Building $* ($preset)"
     cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
 }
