@@ -10,10 +10,11 @@ fail() {
     exit 1
 }
 
-# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play".
+# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play". The list that
+# "sudo cmake --install" leaves there is in nobody's way.
 expect_own() {
     local owner
-    owner=$(find "$@" ! -user $EUID ! -writable ! -type l -printf %u -quit 2>/dev/null || true)
+    owner=$(find "$@" ! -user $EUID ! -writable ! -type l ! -name install_manifest.txt -printf %u -quit 2>/dev/null || true)
     [ -z "$owner" ] || fail "files of $owner are in the way." \
         "\"sudo chown -R --from=$owner $(id -un) $(printf %q "$PWD")\" makes them yours"
 }
