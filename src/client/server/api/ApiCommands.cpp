@@ -5,6 +5,7 @@
 
 #include "core/Number.h"
 #include "foundation/texts/StringUtils.h"
+#include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
@@ -162,9 +163,11 @@ void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
     if (response.status == ApiResponse::VERIFICATION_REQUIRED && details.view())
         return call.fail(make<VerificationError>(call.apiRequest, VerificationErrorData(details)));
 
-    call.fail(make<APIResultError>(response.errorMessage));
+    const std::string reason =
+        response.errorMessage.empty() ? _gettext("An internal error has occurred") : response.errorMessage;
+    call.fail(make<APIResultError>(reason));
     if (response.status != ApiResponse::FATAL_STATUS && !call.apiRequest.shouldHideFailureToast)
-        _toast->dispatch(response.errorMessage, true);
+        _toast->dispatch(reason, true);
 }
 
 void OnApiCallRespondedCommand::applyNotifications(const ApiCall& call) {
