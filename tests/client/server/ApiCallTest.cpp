@@ -146,6 +146,7 @@ TEST_F(ApiCallTest, NoKeyTravelsInTheClear) {
         {"HTTP://de1.example", "https://de1.example/api"},
         {"HTTPS://de1.example", "https://de1.example/api"},
         {"de1.example:8443", "https://de1.example:8443/api"},
+        {"https://de1.example/", "https://de1.example/api"},
         {"//de1.example", "https://de1.example/api"},
         {"http://near.example:1@far.example", "https://near.example:1@far.example/api"},
         {"ftp://de1.example", ""},

@@ -107,6 +107,7 @@ void WorldLoginModel::fail() {
 }
 
 void WorldLoginModel::enter(std::string worldUrl, std::string sessionId, int initialTownId) {
+    while (worldUrl.ends_with('/')) worldUrl.pop_back();
     _session->worldUrl = std::move(worldUrl);
     _session->worldKey = std::move(sessionId);
     _session->initialTownId = initialTownId;
