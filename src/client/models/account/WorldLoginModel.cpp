@@ -3,10 +3,12 @@
 #include <utility>
 
 #include "core/Number.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/api/APIService.h"
@@ -70,7 +72,7 @@ void WorldLoginModel::onBridge(Json result) {
         rejectDeletionRequest(result);
     } else {
         if (status == "select_new_world") _toast->dispatch(_gettext("Unable to login to world."), true);
-        fail();
+        refuse(status);
     }
 }
 
@@ -87,7 +89,7 @@ void WorldLoginModel::onFinalized(Json result) {
     if (status.find("choose_casual_world") != std::string::npos)
         return chooseCasualWorld(result["casual_world_id"].text());
     if (status.find("choose_direction") != std::string::npos) return chooseDirection(false);
-    if (status != "success") return fail();
+    if (status != "success") return refuse(status);
     _session->initialTownId = result["initial_town_id"].integer();
     loginSuccessSignal.dispatch();
 }
@@ -97,6 +99,12 @@ void WorldLoginModel::onRequestFailed(AError& error) {
         _toast->dispatch(_gettext("Error logging in to world. Please try again."), true);
     else if (error.is<APIResultError>() || error.is<VersionOutdatedError>() || error.is<ServerMaintenanceError>())
         errorSignal->dispatch(&error);
+    fail();
+}
+
+void WorldLoginModel::refuse(const std::string& status) {
+    _activityLog->dispatch(CtraceHelper::addFailure("The world \"" + _attemptedWorldId + "\" can't be entered",
+                                                    "The server has answered with the status \"" + status + '"'));
     fail();
 }
 
