@@ -1,4 +1,5 @@
 #include "client/units/UnitsFixture.h"
+#include "messages/ErrorSignals.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingOrderModel.h"
@@ -7,6 +8,7 @@
 #include "practice/servers/Caller.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/choices/NumberField.h"
+#include "ui/forms/FormStageText.h"
 
 namespace korvadia {
 namespace {
@@ -342,6 +344,26 @@ TEST_F(OnTwoDevices, AnOrderWaitsForTheNewsAndNeverLeavesThePlayerBlocked) {
     auto& towns = get<TownModel>();
     const auto loseTown = [&] { towns.deleteModel(JsonValue::object().set("deleted_id", towns.get_activeTownId())); };
     EXPECT_EQ(timesTraded([&] { pass(1), loseTown(), see("Nothing has been done."); }), 0);
+}
+
+TEST_F(OnTwoDevices, AProfilesTextIsReadAgainBeforeItIsEdited) {
+    const auto text = [this] { return rest(), find<FormStageText>()->get_text(); };
+    enter("two-towns");
+    open("PlayerOwnProfileHolder"), rest();
+    atTheDesk("ApiPlayerProfile.edit", {{"profile_text", "From the desk"}});
+    servers().add({.kind = Fault::Cut, .call = "ApiPlayerProfile.getExtendedData"});
+    tap("#editBar.1"), tap("Cancel"), rest();
+    EXPECT_FALSE(find<FormStageText>()) << "the text isn't known";
+    tap("#editBar.1");
+    EXPECT_EQ(text(), "From the desk");
+    find<FormStageText>()->set_text("From the phone");
+    get<ReadAgainSignal>().dispatch();
+    EXPECT_EQ(text(), "From the phone");
+    back();
+    atTheDesk("ApiPlayerProfile.edit", {{"profile_text", "From the desk again"}});
+    open("PlayerOwnProfileHolder"), rest();
+    tap("#editBar.1");
+    EXPECT_EQ(text(), "From the phone") << "an unsaved text comes back";
 }
 
 TEST_F(OnTwoDevices, AnArmyFromTheDeskIsNotTakenForThePhones) {
