@@ -1,5 +1,9 @@
 # The game as it leaves this folder, once the targets korvadia, art and lang are built. The program finds its files in
 # ../share/korvadia.
+install(CODE [[  # all can open these folders, whatever the umask
+  set(to "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}")
+  execute_process(COMMAND sh -c "umask 022 && mkdir -p \"$@\"" -
+    "${to}/bin" "${to}/share/applications" "${to}/share/icons/hicolor/256x256/apps")]])
 install(TARGETS korvadia DESTINATION bin)
 install(DIRECTORY build/assets/ DESTINATION share/korvadia PATTERN download EXCLUDE PATTERN stamps EXCLUDE)
 install(FILES cmake/korvadia.desktop DESTINATION share/applications)

@@ -10,6 +10,21 @@ fail() {
     exit 1
 }
 
+# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play". The list that
+# "sudo cmake --install" leaves there is in nobody's way.
+expect_own() {
+    local owner
+    owner=$(find "$@" ! -user $EUID ! -writable ! -type l ! -name install_manifest.txt -printf %u -quit 2>/dev/null || true)
+    [ -z "$owner" ] || fail "files of $owner are in the way." \
+        "\"sudo chown -R --from=$owner $(id -un) $(printf %q "$PWD")\" makes them yours"
+}
+expect_own build art/node_modules
+
+# Where there is no home that can be written, the caches of the compiler and of npm lie here.
+if [ ! -w ~ ]; then
+    export CCACHE_DIR=${CCACHE_DIR:-$PWD/build/ccache} npm_config_cache=$PWD/build/npm
+fi
+
 # Debian packages by the lists in tools/packages; "a | b" stands for the one that this Debian has.
 install_packages() {
     local missing root=()
@@ -23,7 +38,9 @@ install_packages() {
         command -v sudo >/dev/null || fail "packages are missing, and installing them needs root or sudo"
         root=(sudo)
     fi
-    "${root[@]}" apt-get update -qq || fail "the lists of packages cannot be fetched"
+    "${root[@]}" apt-get update -qq ||
+        { [ $? = 100 ] && say "Some lists of packages cannot be fetched: going on with the others"; } ||  # else it was sudo
+        fail "the lists of packages cannot be fetched"
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
         apt-get satisfy -y -qq --no-install-recommends -o Dpkg::Use-Pty=0 "${missing//$'\n'/, }" </dev/null >/dev/null ||
         fail "packages could not be installed"
@@ -31,7 +48,7 @@ install_packages() {
 
 # build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
-    local preset=$1 progress=(--quiet)
+    local preset=$1 progress=(--quiet) log=build/$1/.ninja_log began=build/$1/began new
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
@@ -45,6 +62,14 @@ build() {
             fail "the build cannot be prepared"
         }
     fi
+    # An archive's files are as old as its commit, and what was edited during the last build is older than what that build
+    # made: both have to look new.
+    if [ -f "$log" ]; then
+        [ -f "$began" ] || touch -r "$log" "$began"
+        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$began" ! -newer "$log")
+        find "${new[@]}" -exec touch {} + 2>/dev/null || expect_own "${new[@]}"
+    fi
+    touch "$began"
     say "Building $* ($preset)"
     cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
 }

@@ -33,13 +33,6 @@ bool isDownloaded(const std::string& group) {
     return std::ranges::any_of(downloadedGroups, [&](auto prefix) { return group.starts_with(prefix); });
 }
 
-void write(const fs::path& file, std::string_view bytes) {
-    fs::create_directories(file.parent_path());
-    std::ofstream out(file, std::ios::binary);
-    out.write(bytes.data(), std::streamsize(bytes.size()));
-    if (!out.flush()) throw std::runtime_error("Cannot write " + file.string());
-}
-
 std::string gzip(const std::vector<std::uint8_t>& bytes) {
     z_stream stream{};
     deflateInit2(&stream, 6, Z_DEFLATED, 15 + 16, 9, Z_DEFAULT_STRATEGY);
@@ -53,6 +46,17 @@ std::string gzip(const std::vector<std::uint8_t>& bytes) {
     deflateEnd(&stream);
     if (result != Z_STREAM_END) throw std::runtime_error("Cannot pack a texture");
     return packed;
+}
+
+std::string png(const Canvas& canvas) {
+    const auto append = [](void* bytes, const unsigned char* data, unsigned size) {
+        static_cast<std::string*>(bytes)->append(reinterpret_cast<const char*>(data), size);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    std::string bytes;
+    if (cairo_surface_write_to_png_stream(canvas.surface(), append, &bytes) != CAIRO_STATUS_SUCCESS)
+        throw std::runtime_error("Cannot pack a picture");
+    return bytes;
 }
 
 std::string regionList(const Page& page, const std::string& file) {
@@ -110,6 +114,19 @@ std::string digest(std::string_view text) {
         for (int i = 0; i < 16; ++i, hash >>= 4) digits += "0123456789abcdef"[hash & 15];
     }
     return digits;
+}
+
+void write(const fs::path& file, std::string_view bytes) {
+    fs::create_directories(file.parent_path());
+    const fs::path unfinished = file.string() + ".unfinished";
+    std::ofstream out(unfinished, std::ios::binary);
+    out.write(bytes.data(), std::streamsize(bytes.size()));
+    out.close();
+    if (!out) {
+        fs::remove(unfinished);
+        throw std::runtime_error("Cannot write " + file.string());
+    }
+    fs::rename(unfinished, file);
 }
 
 Builder::Builder(const Icons& icons, const Recipes& recipes, std::string program, fs::path out, std::string downloads)
@@ -287,9 +304,7 @@ void Builder::writeLogos() {
         if (fs::exists(file) && fs::exists(stamp)) continue;
         Canvas canvas(picture->width, picture->height, 1);
         Painter(canvas, _icons, _recipes).run(picture->layers);
-        fs::create_directories(file.parent_path());
-        if (cairo_surface_write_to_png(canvas.surface(), file.c_str()) != CAIRO_STATUS_SUCCESS)
-            throw std::runtime_error("Cannot write " + file.string());
+        write(file, png(canvas));
         write(stamp, "");
     }
 }
@@ -323,8 +338,10 @@ void Builder::copyFonts(const fs::path& packages, const fs::path& system) {
         {"licences/LGPL-2.1.txt", system / "common-licenses/LGPL-2.1"},
     };
     for (const auto& [name, source] : files) {
-        fs::create_directories((_out / name).parent_path());
-        fs::copy_file(source, _out / name, fs::copy_options::update_existing);
+        std::ostringstream bytes;
+        if (!(bytes << std::ifstream(source, std::ios::binary).rdbuf()))
+            throw std::runtime_error("Missing file " + source.string());
+        write(_out / name, bytes.view());
     }
 }
 
@@ -340,16 +357,14 @@ void Builder::removeOld() {
 }
 
 void Builder::savePictures(const fs::path& folder, const std::string& only) {
-    fs::create_directories(folder);
     for (const auto& [group, pictures] : _groups)
         if (group.starts_with(only))
             for (const Region& region : draw(pictures, 1, false))
-                cairo_surface_write_to_png(region.canvas.surface(), (folder / (region.name + ".png")).c_str());
+                write(folder / (region.name + ".png"), png(region.canvas));
 }
 
 void Builder::saveSheets(const fs::path& folder, const std::string& only) {
     constexpr double width = 1500, margin = 10, caption = 16;
-    fs::create_directories(folder);
     for (const auto& [group, pictures] : _groups) {
         if (!group.starts_with(only)) continue;
         std::vector<Region> regions = draw(pictures, 1, false);
@@ -380,8 +395,7 @@ void Builder::saveSheets(const fs::path& folder, const std::string& only) {
             sheet.fill(white);
             cairo_restore(sheet.cairo());
         }
-        const fs::path file = folder / (group + ".png");
-        cairo_surface_write_to_png(sheet.surface(), file.c_str());
+        write(folder / (group + ".png"), png(sheet));
     }
 }
 

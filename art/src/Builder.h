@@ -21,6 +21,9 @@ inline constexpr DensityClass densityClasses[] = {{"HDPI", 1}, {"MDPI", 0.75}, {
 // 32 hexadecimal digits that change with the text.
 std::string digest(std::string_view text);
 
+// Writes beside the file and then replaces it: what is there is whole, also after a full disk.
+void write(const std::filesystem::path& file, std::string_view bytes);
+
 // Draws the pictures of the recipes and writes what the client reads.
 class Builder {
 public:

@@ -97,8 +97,6 @@ std::vector<fs::path> playScores(const fs::path& file, const std::string& progra
     const std::vector<Score> scores = readScores(file);
     std::vector<fs::path> files(scores.size() * 2);
     std::atomic<int> played = 0;
-    fs::create_directories(out / "sounds");
-    fs::create_directories(out / "stamps/sounds");
     parallel(scores.size(), [&](std::size_t i) {
         const Score& score = scores[scores.size() - 1 - i];  // the long ones come last in the list: begin with them
         const fs::path target = out / "sounds" / (score.name.ends_with(".mp3") ? score.name : score.name + ".mp3");
@@ -112,9 +110,8 @@ std::vector<fs::path> playScores(const fs::path& file, const std::string& progra
         } catch (const std::exception& error) {
             throw std::runtime_error(score.name + ": " + error.what());
         }
-        std::ofstream(target, std::ios::binary)
-            .write(reinterpret_cast<const char*>(mp3.data()), std::streamsize(mp3.size()));
-        std::ofstream(stamp) << score.name;
+        write(target, {reinterpret_cast<const char*>(mp3.data()), mp3.size()});
+        write(stamp, score.name);
         ++played;
     });
     std::cout << scores.size() << " sounds, " << played << " played" << std::endl;

@@ -46,7 +46,8 @@ int run(std::map<std::string, std::string> options) {
     } else if (options.contains("--sheets")) {
         builder.saveSheets(options["--sheets"], options["--only"]);
     } else {
-        builder.keep(playScores(art / "scores.txt", sources(art / "src", "Sound"), options["--out"]));
+        builder.keep(playScores(art / "scores.txt", sources(art / "src", "Sound") + sources(art / "src", "Orchestra"),
+                                options["--out"]));
         builder.build();
         builder.copyFonts(packages, options["--system"]);
         builder.writeCredits(art / "CREDITS.md");

@@ -25,7 +25,7 @@ World::World(std::string id, const Record& saved, Seconds now, Complaints& compl
       _complaints(complaints),
       _settings(settingsOf(saved)),
       _sea(unsigned(whole(saved, "seed", 1)), flag(saved, "battlepoint_villages", true)),
-      _now(now) {
+      _now(whole(saved, "now", now)) {
     constexpr Seconds month = 30 * 86400;
     _settings.emplace("started_at", now - month);
     _settings.emplace("map_version", now);
@@ -215,6 +215,7 @@ void World::forget(Id player, Id notice) {
 
 Record World::save() const {
     Record saved = _settings;
+    saved["now"] = _now;
     saved["last_id"] = _lastId;
     saved["last_notice"] = _lastNotice;
     for (const auto& [name, records] : _tables) saved[name] = byId(records);

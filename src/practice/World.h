@@ -35,6 +35,7 @@ using Ranking = std::vector<Standing>;
 // and loaded. A reference to a record is valid until that record is erased.
 class World {
 public:
+    // A saved world goes on from its own moment; `now` is that of a new one.
     World(std::string id, const Record& saved, Seconds now, Complaints& complaints);
 
     const std::string& id() const { return _id; }

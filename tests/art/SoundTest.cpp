@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
+#include <fstream>
 
 #include "art/src/Orchestra.h"
 
@@ -63,6 +67,28 @@ TEST(Sounds, TheMusicRests) {
     const double loudest = std::ranges::max(levels);
     EXPECT_GE(std::count_if(levels.begin() + 5, levels.end() - 15, [&](double level) { return level < loudest - 30; }),
               5);
+}
+
+TEST(Sounds, AreWholeOnceAFullDiskHasRoomAgain) {
+    const auto folder = std::filesystem::temp_directory_path() / ("korvadia-sounds-" + std::to_string(getpid()));
+    std::filesystem::create_directory(folder);
+    std::ofstream(folder / "scores.txt") << "tap 0.5 | tap 0";
+    const auto play = [&] { playScores(folder / "scores.txt", "", folder); };
+    const auto sound = folder / "sounds/tap.mp3";
+
+    rlimit room{};
+    getrlimit(RLIMIT_FSIZE, &room);
+    const rlimit none{1000, room.rlim_max};
+    const auto old = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &none);
+    EXPECT_THROW(play(), std::runtime_error);
+    setrlimit(RLIMIT_FSIZE, &room);
+    std::signal(SIGXFSZ, old);
+    EXPECT_FALSE(exists(sound));
+
+    play();
+    EXPECT_GT(file_size(sound), none.rlim_cur);
+    remove_all(folder);
 }
 
 }  // namespace

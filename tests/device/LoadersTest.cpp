@@ -39,7 +39,7 @@ struct LoadersTest : testing::Test, Listener {
     std::vector<std::string> heard;
 
     void onPicture(Picture& picture) { heard.push_back(std::to_string(picture.width) + " wide"); }
-    void onNoPicture() { heard.push_back("none"); }
+    void onNoPicture(const std::string& cause) { heard.push_back(cause); }
 };
 
 }  // namespace
@@ -76,7 +76,7 @@ TEST_F(LoadersTest, APictureComesOnceOrFails) {
         loader.load(server.url(path));
         machine.loop.settle();
     }
-    EXPECT_THAT(heard, ElementsAre("2 wide", "none", "none"));
+    EXPECT_THAT(heard, ElementsAre("2 wide", "This is no picture", "HTTP status 404"));
 
     loader.load(server.url("/flag.png"));
     loader.cancel();

@@ -1,22 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <libsecret/secret.h>
 
 #include <fstream>
 
 #include "device/EncryptedStore.h"
 #include "device/Fixture.h"
 #include "device/ObjectStore.h"
-
-// A keyring that the player leaves locked: the system's library then finds nothing, and reports no error.
-static int unlockingsAsked = 0;
-gchar* secret_password_lookup_sync(const SecretSchema*, GCancellable*, GError**, ...) {
-    ++unlockingsAsked;
-    return nullptr;
-}
-GList* secret_password_search_sync(const SecretSchema*, SecretSearchFlags, GCancellable*, GError**, ...) {
-    return g_list_append(nullptr, g_object_new(G_TYPE_OBJECT, nullptr));
-}
 
 namespace korvadia {
 
@@ -28,14 +17,14 @@ namespace {
 
 struct Keeper : KeyKeeper {
     std::optional<SealKey> kept;
-    bool isReachable = true;
+    bool isReachable = true, takesNew = true;
 
-    std::optional<SealKey> find() override {
+    std::optional<SealKey> find(bool) override {
         if (!isReachable) throw StoreError("locked");
         return kept;
     }
     void keep(const SealKey& key) override {
-        if (!isReachable) throw StoreError("locked");
+        if (!isReachable || !takesNew) throw StoreError("locked");
         kept = key;
     }
 };
@@ -128,13 +117,18 @@ TEST_F(StoreTest, TheKeyLiesWithTheKeeperWhereThereIsOne) {
     EXPECT_FALSE(files.exists(key));
 
     keeper.isReachable = false;
-    EXPECT_THROW(openWithKeeper().get("autologin"), StoreError);
-    EXPECT_THROW(openWithKeeper().set("autologin", "other"), StoreError);
+    EncryptedStore closed = openWithKeeper();
+    EXPECT_THROW(closed.get("autologin"), StoreError);
     keeper.isReachable = true;
+    EXPECT_THROW(closed.set("autologin", "other"), StoreError);  // the player is asked once at each start
     EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));
 
     const std::string sealed = files.readRaw(store);
     keeper.kept = std::nullopt;
+    keeper.takesNew = false;
+    EXPECT_THROW(openWithKeeper().set("autologin", "new"), StoreError);
+    EXPECT_EQ(files.readRaw(store), sealed);
+    keeper.takesNew = true;
     openWithKeeper().set("autologin", "new");
     EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("new")));
     EXPECT_EQ(files.readRaw({File::Storage, "store/lost/1"}), sealed);
@@ -145,16 +139,6 @@ TEST_F(StoreTest, TheKeyLiesInAFileWhenTheKeeperCannotBeAskedAtTheStart) {
     openWithKeeper().set("autologin", "secret");
     EXPECT_TRUE(files.exists(key));
     keeper.isReachable = true;
-    EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));
-}
-
-TEST_F(StoreTest, AStoreWhoseKeyIsLockedAwayStays) {
-    openWithKeeper().set("autologin", "secret");
-    SecretService locked;
-    EncryptedStore secure(files, &locked);
-    EXPECT_THROW(secure.get("autologin"), StoreError);
-    EXPECT_THROW(secure.set("autologin", "other"), StoreError);
-    EXPECT_EQ(unlockingsAsked, 1);
     EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));
 }
 

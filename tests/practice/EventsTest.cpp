@@ -182,6 +182,9 @@ TEST_F(GateOfStones, KeepsARewardForWhoeverComesLate) {
     EXPECT_TRUE(flag(record(news(), "SpawnMission"), "is_finished"));
     EXPECT_THAT(refused("ApiSpawnMissions.startMission", {{"mission_id", 1}}), HasSubstr("closed"));
     EXPECT_EQ(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 1}}), "");
+    EXPECT_THAT(refused("ApiSpawn.claimEndReward"), HasSubstr("six stones"));
+    give({{"stones", 6}});
+    EXPECT_TRUE(flag(record(player.ask("ApiSpawn.claimEndReward"), "Spawn"), "event_finished"));
 }
 
 TEST_F(GateOfStones, SendsNoTroopsToATownThatThePlayerHasLost) {

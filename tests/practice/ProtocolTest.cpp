@@ -195,6 +195,22 @@ TEST_F(Protocol, GoesOnFromASavedState) {
     EXPECT_EQ(servers.save(), before) << "what cannot be read changes nothing";
 }
 
+TEST_F(Protocol, WhatFellDueWhileTheWorldWasClosedHappenedInItsTime) {
+    const auto stock = [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        return std::pair(number(countResources(world, town), "wood"), storedIn(world, town));
+    };
+    player.ask("ApiBuildingOrder.buildUp", {{"building_id", "storage"}, {"build_for_gold", false}});
+    const std::string saved = servers.save();
+    pass(10 * day);
+    servers.load(saved);
+    servers.visit("de1", [&](World& world) {
+        const auto [wood, room] = stock(world);
+        EXPECT_EQ(wood, room) << "the mines have filled the new warehouse";
+        EXPECT_EQ(world.now(), time / 1000);
+    });
+}
+
 TEST_F(Protocol, ReadsAStateThatAPersonHasWritten) {
     servers.load(R"({"accounts": {"7": {"name": "Helena", "password": "troy"}},
                      "worlds": {"de1": {"players": {"7": {  // as little as it takes

@@ -364,6 +364,21 @@ TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
     EXPECT_EQ(whole(troopsAt(troy), "sword"), 70);
 }
 
+TEST_F(War, WhoComesByLandDoesNotDrown) {
+    enterWar();
+    add("units", {{"home_town_id", troy}, {"current_town_id", troy}, {"attack_ship", 20}});
+    for (const auto& [origin, left] : {std::pair{ghost, 96}, {player.town(), 0}}) {
+        add("movements", {{"type", "attack"},
+                          {"origin_town_id", origin},
+                          {"target_town_id", troy},
+                          {"arrival_at", now() + 1},
+                          {"units", {{"sword", 100}, {"big_transporter", 2}}}});
+        pass(1);
+        news();
+        EXPECT_EQ(rows("reports").back().at("raw_report").at("result").at("att_units").at("1").at("sword"), left);
+    }
+}
+
 TEST_F(War, NightWallAndStrategyCountInABattle) {
     const Seconds hour = (now() + gmtOffset) % day / 3600;
     const struct {

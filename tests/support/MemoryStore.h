@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/Loop.h"
 #include "device/SecureStore.h"
 
 namespace korvadia {
@@ -9,6 +10,7 @@ namespace korvadia {
 // A device's store that lasts as long as this object. The test can make it fail.
 class MemoryStore : public SecureStore {
 public:
+    void open(Callable<> then) override { Loop::current().post(then); }
     std::optional<std::string> get(std::string_view key) const override {
         check();
         const auto found = items.find(key);

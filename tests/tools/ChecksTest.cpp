@@ -15,7 +15,7 @@ protected:
     Checks() {
         for (const char* folder : {"src/platform", "src/client/ui", "src/practice", "src/playtest", "lang", "tools"})
             fs::create_directories(project / folder);
-        for (const char* file : {"tools/floors", "lang/texts", "lang/de_DE.po"})
+        for (const char* file : {"tools/floors", "tools/setup.sh", "lang/texts", "lang/de_DE.po"})
             fs::copy(fs::path(KORVADIA_SOURCE) / file, project / file);
     }
     ~Checks() override { fs::remove_all(project); }
@@ -96,6 +96,22 @@ TEST_F(Checks, TextsThatTwoBranchesAddedAreOne) {
     translate("screens-wall.po", "Figs", "Obst");
     ASSERT_EQ(run("lang/texts join all.po && msgfmt all.po"), "passed");
     EXPECT_EQ(run("grep Feigen all.po && ! grep Obst all.po"), "passed");
+}
+
+TEST_F(Checks, WhatIsUnpackedDuringOrAfterABuildIsBuiltOnceHoweverOldItIs) {
+    write("CMakePresets.json", R"({"version": 4, "configurePresets":
+        [{"name": "quick", "generator": "Ninja", "binaryDir": "${sourceDir}/build/quick"}]})");
+    write("CMakeLists.txt", R"(cmake_minimum_required(VERSION 3.25)
+        project(basket NONE)
+        set(figs ${CMAKE_SOURCE_DIR}/figs)
+        add_custom_command(OUTPUT made DEPENDS figs COMMAND cat ${figs} >>made && mv ${figs}.new ${figs} || true)
+        add_custom_target(basket DEPENDS made))");
+    write("figs", "dry");
+    write("figs.new", "fresh");
+    const std::string build = "bash -c 'source tools/setup.sh; build quick basket'";
+    ASSERT_EQ(run(build + "; " + build), "passed");
+    ASSERT_EQ(run("sleep 0.1; echo ripe >figs; touch -d yesterday figs; " + build + "; sleep 0.1; " + build), "passed");
+    EXPECT_EQ(run("printf 'dry\\nfresh\\nripe\\n' | cmp - build/quick/made"), "passed");
 }
 
 }  // namespace

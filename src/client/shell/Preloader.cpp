@@ -1,5 +1,6 @@
 #include "shell/Preloader.h"
 
+#include "device/SecureStore.h"
 #include "device/Window.h"
 #include "foundation/AnimationManager.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -25,7 +26,7 @@ void Preloader::showSplash() {
     resizeSplash();
     _window.resized.add(this, &Preloader::resizeSplash);
     _stage.step(0);
-    _start.start(0);
+    SecureStore::current().open({this, [this] { _start.start(0); }});
 }
 
 void Preloader::startApp() {

@@ -237,4 +237,13 @@ std::string Json::writeForLog(std::size_t enough) const {
     return text;
 }
 
+std::string Json::hideSecrets(std::string text) const {
+    constexpr std::size_t shortest = 4;  // a test server's "1" isn't worth a line without any 1
+    for (const auto& [key, value] : members()) {
+        const std::string secret = isSecret(key) ? value.text() : "";
+        text = secret.size() < shortest ? value.hideSecrets(std::move(text)) : replaceAll(text, secret, "***");
+    }
+    return text;
+}
+
 }  // namespace korvadia

@@ -61,6 +61,8 @@ public:
     // any depth, and addresses end before their query. The end may be missing once the text has more UTF-16 code units
     // than `enough`.
     std::string writeForLog(std::size_t enough) const;
+    // A text that may repeat these data, without what `writeForLog` leaves out.
+    std::string hideSecrets(std::string text) const;
 
     // The value's memory ends with the data. A copy must name a storage of its own: `boost::json::value(*json.raw(),
     // {})`.

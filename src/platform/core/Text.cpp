@@ -124,13 +124,14 @@ std::string inOneLine(std::string text) {
 std::string withoutQueries(std::string_view text) {
     std::string kept;
     for (;;) {
-        const auto address = text.find("://");
-        const auto query = address == text.npos ? text.npos : text.find_first_of("? \"'<>\n", address);
-        kept += text.substr(0, query);
-        if (query == text.npos) return kept;
-        const auto end = text[query] == '?' ? text.find_first_of(" \"'<>\n", query) : query;
-        if (end == text.npos) return kept;
-        text.remove_prefix(end);
+        const auto protocol = text.find("://");
+        if (protocol == text.npos) return kept.append(text);
+        const auto start = protocol + 3;
+        const auto address = text.substr(start, text.find_first_of(" \"'<>\n", start) - start);
+        const auto shown = address.substr(0, address.find('?'));
+        const auto host = shown.substr(0, shown.find('/')).rfind('@') + 1;
+        kept.append(text.substr(0, start)).append(shown.substr(host));
+        text.remove_prefix(start + address.size());
     }
 }
 

@@ -22,7 +22,7 @@ std::string trimmed(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view searched, std::string_view replacement);
 std::string inOneLine(std::string text);  // with blanks for its line breaks
 
-// For logs: addresses end before their query, which may hold what grants access.
+// For logs: addresses lack their query and the user before the host, as these may hold what grants access.
 std::string withoutQueries(std::string_view text);
 
 std::string toBase64(std::string_view bytes);

@@ -61,4 +61,10 @@ Device::Device(Loop& loop, const DeviceSettings& settings)
     PaymentExtension::create = []() -> Ref<PaymentExtension> { return make<ScriptedPayment>(); };
 }
 
+// Background jobs use the files, and one of them may wait for the player at the secret service's question.
+Device::~Device() {
+    secretService.giveUp();
+    loop.endBackground();
+}
+
 }  // namespace korvadia

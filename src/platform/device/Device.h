@@ -31,7 +31,7 @@ struct DeviceSettings {
 // and push service are scripted.
 struct Device {
     explicit Device(Loop& loop, const DeviceSettings& settings = {});
-    ~Device() { loop.endBackground(); }  // background jobs use the files
+    ~Device();
 
     Loop& loop;
     Sleeper sleeper;

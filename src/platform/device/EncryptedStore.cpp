@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Loop.h"
 #include "device/Files.h"
 
 namespace korvadia {
@@ -13,6 +14,16 @@ const File KEY{File::Storage, "store/key"};
 const File LOST{File::Storage, "store/lost"};
 
 }  // namespace
+
+void EncryptedStore::open(Callable<> then) {
+    const auto findTheKey = [this] {
+        try {
+            read();
+        } catch (const StoreError&) {  // each later use tells of it
+        }
+    };
+    Loop::current().background(findTheKey, std::move(then));
+}
 
 std::optional<std::string> EncryptedStore::get(std::string_view key) const {
     const Entries entries = read();
@@ -59,6 +70,7 @@ void EncryptedStore::write(const Entries& entries) {
 }
 
 const SealKey& EncryptedStore::key() const {
+    if (_refusal) throw *_refusal;
     if (!_key) _key = findKey();
     return *_key;
 }
@@ -71,25 +83,18 @@ SealKey EncryptedStore::findKey() const {
         std::ranges::copy(bytes, key.begin());
         return key;
     }
-    if (!_keeper) return newKey(nullptr);
-    try {
-        if (const auto key = _keeper->find()) return *key;
-    } catch (const StoreError&) {
-        if (_files.exists(STORE)) throw;  // the keeper may give out the key at another start: nothing may be lost now
-        return newKey(nullptr);
-    }
-    return newKey(_keeper);
-}
-
-SealKey EncryptedStore::newKey(KeyKeeper* keeper) const {
-    if (_files.exists(STORE)) setAside();
     const SealKey key = makeSealKey();
-    if (keeper) try {
-            keeper->keep(key);
-            return key;
-        } catch (const StoreError&) {
+    bool isKept = false;
+    if (_keeper) try {
+            if (const auto found = _keeper->find(_files.exists(STORE))) return *found;
+            _keeper->keep(key);
+            isKept = true;
+        } catch (const StoreError& error) {
+            // the keeper may give out the key at another start: nothing may be lost now
+            if (_files.exists(STORE)) throw _refusal.emplace(error);
         }
-    _files.write(KEY, {reinterpret_cast<const char*>(key.data()), key.size()});
+    if (_files.exists(STORE)) setAside();
+    if (!isKept) _files.write(KEY, {reinterpret_cast<const char*>(key.data()), key.size()});
     return key;
 }
 

@@ -32,6 +32,8 @@ struct HttpResponse {
     bool mayHaveArrived = true;  // false: the request has surely not left the device
 
     bool isWhole() const { return error.empty(); }
+    // Why a file has not come; empty if it has.
+    std::string fault() const { return isWhole() && status != 200 ? "HTTP status " + std::to_string(status) : error; }
 };
 
 // One exchange with a server. Its end is reported once, in a later turn. Whoever lets go of it before that hears

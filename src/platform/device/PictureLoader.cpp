@@ -77,7 +77,7 @@ void PictureLoader::cancel() {
 }
 
 void PictureLoader::onAnswer(HttpResponse& response) {
-    if (response.status != 200 || !response.isWhole()) return _failed();
+    if (const auto fault = response.fault(); !fault.empty()) return _failed(fault);
     struct Job {
         std::string bytes;
         Picture picture;
@@ -90,7 +90,7 @@ void PictureLoader::onAnswer(HttpResponse& response) {
 
 void PictureLoader::onDecoded(Picture& picture) {
     if (picture.isEmpty())
-        _failed();
+        _failed("This is no picture");
     else
         _done(picture);
 }

@@ -25,8 +25,9 @@ Picture decodePicture(std::string_view bytes);
 // Fetches one picture and decodes it in the background. When its owner ends, so does the loading.
 class PictureLoader : public Listener {
 public:
-    // `done` or `failed` is called once, in a later turn.
-    PictureLoader(Callable<Picture&> done, Callable<> failed) : _done(std::move(done)), _failed(std::move(failed)) {}
+    // `done` or `failed`, which is told why, is called once, in a later turn.
+    PictureLoader(Callable<Picture&> done, Callable<const std::string&> failed)
+        : _done(std::move(done)), _failed(std::move(failed)) {}
 
     void load(const std::string& url, bool bypassCaches = false);
     void cancel();
@@ -36,7 +37,7 @@ private:
     void onDecoded(Picture& picture);
 
     Callable<Picture&> _done;
-    Callable<> _failed;
+    Callable<const std::string&> _failed;
     Ref<HttpExchange> _exchange;
 };
 

@@ -157,7 +157,7 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
             clash(sea.attackers, attackOf(sea.attackers, odds) * zeal, sea.defenders,
                   sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }, odds.defendersDrill) * watch);
 
-    Outcome land{sea.isWon, only(attackers, sea.isWon ? isOnLand : flies), only(defenders, isOnLand)};
+    Outcome land{sea.isWon, only(attackers, sea.isWon || odds.isByLand ? isOnLand : flies), only(defenders, isOnLand)};
     if (!land.attackers.empty())
         land = clash(land.attackers, attackOf(land.attackers, odds) * zeal, land.defenders,
                      landDefence(land.defenders, land.attackers, odds) * (1 + 0.05 * odds.wall) * watch);

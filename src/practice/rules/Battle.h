@@ -26,6 +26,7 @@ bool fitOnTheirShips(const Troops& troops, bool hasBerths);
 struct Odds {
     int wall = 0;
     bool isNight = false;
+    bool isByLand = false;             // the attackers come from the same island, so they do not sink with their ships
     double morale = 100, luck = 0;     // in per cent
     int boosts = 0;                    // the number of strategies and spells for the attack, less the spells against it
     double bloodlust = 0, vanity = 0;  // in per cent: what the attackers gain, and what the defenders lose

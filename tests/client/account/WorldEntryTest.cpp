@@ -176,6 +176,19 @@ TEST_F(WorldEntry, AWorldMayBeClosed) {
     expectWorldList("after a failure");
 }
 
+TEST_F(WorldEntry, TheConsoleSaysWhatKeepsAPlayerOutWithoutAWord) {
+    testing::internal::CaptureStderr();
+    servers.visit("de1", [&](practice::World& world) {
+        (*world.find("players", player))["refusal"] = Record{{"status", "welcome"}};
+    });
+    flow.playAsStoredGuest();
+    expectWorldList("after a status that the game doesn't know");
+    get<LoginManager>().loginToWorld("fr1");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "The world \"de1\" can't be entered: The server has answered with the status \"welcome\"\n"
+              "The world \"fr1\" can't be entered: Its id doesn't begin with that of its market, \"de\"\n");
+}
+
 TEST_F(WorldEntry, AConqueredPlayerFoundsAnotherTown) {
     conquer("");
     EXPECT_EQ(screen.dialog->headline, "Your empire was conquered");

@@ -7,6 +7,7 @@
 #include "models/trade/TradesModel.h"
 #include "practice/Town.h"
 #include "screens/hud/HeaderButtons.h"
+#include "server/time/HeartbeatSignal.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/notices/LoadingCircle.h"
@@ -89,6 +90,18 @@ TEST_F(QuieterMeans, ASpyGoesWithAllThatTheHideHolds) {
     });
 }
 
+TEST_F(QuieterMeans, TheChosenSilverOutlivesTheDayButNotAChangeOfTown) {
+    enter(R"({"towns": [{"hidden_iron": 5200}, {"hidden_iron": 3000}]})");
+    openTab("spy", NEIGHBOUR);
+    see("Travel time");
+    enterNumber("1200");
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    rest();
+    EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    play("town 1\n rest");
+    EXPECT_EQ(find<NumberField>()->get_text(), "1500");
+}
+
 TEST_F(QuieterMeans, TheLateSilverOfAnEarlierTownIsNotShown) {
     enter(R"({"towns": [{"hidden_iron": 1000}, {"hidden_iron": 77}]})");
     openTab("spy", NEIGHBOUR);
@@ -135,6 +148,23 @@ TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
     EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 300);
     EXPECT_EQ(viewOf<AmountSelection>("Silver").get_value(), 40);
     EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0) << "the focus has only passed this field";
+}
+
+TEST_F(QuieterMeans, MerchantsThatComeBackCanTakeMoreAndThePlayerGoesOnTyping) {
+    enter(R"({"towns": [{"buildings": {"market": 2, "storage": 10}, "resources": {"wood": 2000, "iron": 2000}}, {}],
+              "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 30, "stone": 700}]}})");
+    openTab("sendResources", NEIGHBOUR);
+    see("700/800");
+    tapTile("Wood");
+    enterNumber("60");
+    tapTile("Silver");
+    enterNumber("2");
+    pass(35);
+    see("0/800");
+    type("50");
+    EXPECT_EQ(viewOf<AmountSelection>("Silver").get_value(), 250);
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 60);
+    EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 740);
 }
 
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {

@@ -68,6 +68,8 @@ TEST_F(Domination, IsWonByTheLastStand) {
     endLastStandIn(60);
     openTab("DominationAllianceScreen");
     pass(65);
+    EXPECT_TRUE(shows("62.5% / 50%"));
+    EXPECT_FALSE(shows("Last stand"));
     back();
     see("With 62.5% of the cities on domination islands, your alliance was able");
     openWindow();

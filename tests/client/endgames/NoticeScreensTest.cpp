@@ -46,25 +46,29 @@ TEST_F(EndGameNotices, ThePlayersAllianceIsKnownByItsId) {
     checkPicture();
 }
 
-TEST_F(EndGameNotices, OfTheWondersLevelsTheLatestIsTold) {
+TEST_F(EndGameNotices, OfTheWondersLevelsAndThePlacesOfOlympusTheLatestIsTold) {
     enter("wonders");
     const auto noticeOf = [](const std::string& change, int number) {
-        return R"({"notification_type": "world_wonder_)" + change + R"(", "subject": "Change )" +
-               std::to_string(number) + "\"}";
+        return R"({"notification_type": ")" + change + R"(", "subject": "Change )" + std::to_string(number) + "\"}";
     };
-    for (const auto& [change, number] : {std::pair{"upgraded", 1}, {"damaged", 2}, {"completed", 3}, {"upgraded", 4}})
+    constexpr const char *upgraded = "world_wonder_upgraded", *damaged = "world_wonder_damaged",
+                         *completed = "world_wonder_completed", *jumped = "olympus_olympus_jumped";
+    for (const auto& [change, number] :
+         {std::pair{upgraded, 1}, {jumped, 2}, {damaged, 3}, {completed, 4}, {upgraded, 5}, {jumped, 6}})
         tell(noticeOf(change, number));
-    announce(noticeOf("damaged", 5));
-    see("Change 3");
+    announce(noticeOf(damaged, 7));
+    see("Change 4");
     int underWay = 0, most = 0;
     get<ApiCallRequestedSignal>().add(this, [&] { most = std::max(most, ++underWay); });
     get<ApiCallRespondedSignal>().add(this, [&] { --underWay; });
-    back();
-    see("Change 5");
+    for (const char* latest : {"Change 6", "Change 7"}) {
+        back();
+        see(latest);
+    }
     back();
     rest();
     EXPECT_FALSE(shows("Change"));
-    EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(5))
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiNotifications.delete").Times(7))
         << "no notice comes again at the next login";
     EXPECT_LE(most, 2) << "more calls at a time would delay the next tap of the player";
 }

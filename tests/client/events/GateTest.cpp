@@ -128,7 +128,7 @@ TEST_F(GateStory, TheGateStaysForARewardThatStillWaitsWhenItsTimeIsUp) {
     inWorld([](practice::World& world) { EXPECT_TRUE(world.table("spawn_runs").empty()); });
 }
 
-TEST_F(GateStory, NoOrderIsGivenOnceItsTimeIsUp) {
+TEST_F(GateStory, OnceItsTimeIsUpNoTroopsLeaveButSixStonesStillCloseIt) {
     enter("events", R"({"newcomer": {"gate": {"stones": 6}},
         "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"ends_in": 60}}}}})");
     enterGate();
@@ -141,14 +141,20 @@ TEST_F(GateStory, NoOrderIsGivenOnceItsTimeIsUp) {
     get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
     pass(2);
     takeCalls();
-    tap("Close the gate");
-    pass(3);
     play("drag 320,800 320,500\n rest");
     tap("Send troops");
     see("The time is up");
     shot("gate-too-late");
     EXPECT_EQ(toasts.size(), 1U) << "no toast for a stone that the player already had";
     EXPECT_THAT(takeCalls(), testing::Each(testing::Not(testing::StartsWith("ApiSpawn"))));
+
+    play("back\n rest\n logout\n enter");
+    enterGate();
+    pass(3);
+    tap("Close the gate");
+    pass(5);
+    EXPECT_EQ(powersInInventory(), 3);
+    EXPECT_FALSE(isGateInTown());
 }
 
 TEST_F(GateStory, ItsPageClosesWhenAnotherDeviceHasClosedTheGate) {

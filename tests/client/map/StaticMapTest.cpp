@@ -3,6 +3,7 @@
 #include "models/map/StaticMapDataModel.h"
 #include "models/map/StaticMapDataService.h"
 #include "server/api/NetworkConnectivityModel.h"
+#include "server/errors/AppActivityLogModel.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -10,6 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 class StaticMap : public ToldWorld {
 protected:
@@ -162,21 +164,30 @@ TEST_F(StaticMap, BrokenFilesAreReplaced) {
 }
 
 TEST_F(StaticMap, AFailedDownloadCanBeTriedAgain) {
-    const std::pair<HttpResponse, HttpResponse> cases[] = {
-        {{0, "", "No route"}, {}},
-        {{404, "Gone", ""}, {}},
-        {{200, "", ""}, {200, "", ""}},
-        {{200, "<html>", ""}, {200, pack(""), ""}},
-        {{200, pack(""), ""}, {200, pack(""), ""}},
-        {{200, tiles(2400), ""}, {200, pack(""), ""}},  // 6 times as large as any map
-        {{200, tiles(2), ""}, {200, "<html>\r\n", ""}},
-        {{200, tiles(2), ""}, {200, "\x1f\x8b not what was promised", ""}},
-        {{200, tiles(2), ""}, {200, pack("half"), ""}},
+    const struct {
+        HttpResponse first, second;
+        const char* cause;
+    } cases[] = {
+        {{0, "", "No route"}, {}, "tiles.bin.gz: No route"},
+        {{404, "Gone", ""}, {}, "tiles.bin.gz: HTTP status 404"},
+        {{200, "", ""}, {200, "", ""}, "tiles.bin.gz: The map's file is not packed"},
+        {{200, "<html>", ""}, {200, pack(""), ""}, "tiles.bin.gz: The map's file is not packed"},
+        {{200, pack(""), ""}, {200, pack(""), ""}, "tiles.bin.gz: The map has no tiles"},
+        // 6 times as large as any map
+        {{200, tiles(2400), ""}, {200, pack(""), ""}, "tiles.bin.gz: The gzip data are too large"},
+        {{200, tiles(2), ""}, {500, "", ""}, "islands.bin.gz: HTTP status 500"},
+        {{200, tiles(2), ""}, {200, "<html>\r\n", ""}, "islands.bin.gz: The map's file is not packed"},
+        {{200, tiles(2), ""}, {200, "\x1f\x8b not what was promised", ""}, "islands.bin.gz: The gzip data are"},
+        {{200, tiles(2), ""}, {200, pack("half"), ""}, "islands.bin.gz: The map's islands end in the middle of one"},
     };
-    for (const auto& [first, second] : cases) {
+    for (const auto& [first, second, cause] : cases) {
+        testing::internal::CaptureStderr();
         service.loadDataForWorld("de1");
         http.answer(first);
         if (!http.open.empty()) http.answer(second);
+        const std::string line = "https://de1.example/data/de1_" + std::string(cause);
+        EXPECT_THAT(testing::internal::GetCapturedStderr(), StartsWith(line));
+        EXPECT_THAT(get<AppActivityLogModel>().get_activities(), testing::Contains(StartsWith(line)));
         ASSERT_NE(notice.error, nullptr) << first.error << first.status;
         EXPECT_EQ(notice.error->copytextKey, "ERROR_MAP");
         EXPECT_FALSE(model.isMapFileUpToDate("de1"));

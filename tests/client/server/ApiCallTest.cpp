@@ -1,5 +1,4 @@
 #include "client/server/PlayedServers.h"
-#include "core/Text.h"
 #include "foundation/Config.h"
 #include "foundation/ResetManager.h"
 #include "messages/ErrorSignals.h"
@@ -70,6 +69,9 @@ INSTANTIATE_TEST_SUITE_P(
                200,
                {"error toast Too poor", "APIResultError: Too poor"}},
         Answer{R"({"status":"fatal","error_message":"Too poor"})", 200, {"APIResultError: Too poor"}},
+        Answer{R"({"status":"no"})",
+               200,
+               {"error toast An internal error has occurred", "APIResultError: An internal error has occurred"}},
         Answer{R"({"status":"invalid_session"})", 200, {"ReloginUserError"}},
         Answer{R"({"status":"outdated_app_version","appstore_url":"https://a"})", 200, {"VersionOutdatedError"}},
         Answer{R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":\"123\"}"})", 200, {"SwitchTownError"}},
@@ -143,6 +145,7 @@ TEST_F(ApiCallTest, NoKeyTravelsInTheClear) {
         {"HTTP://de1.example", "https://de1.example/api"},
         {"HTTPS://de1.example", "https://de1.example/api"},
         {"de1.example:8443", "https://de1.example:8443/api"},
+        {"https://de1.example/", "https://de1.example/api"},
         {"//de1.example", "https://de1.example/api"},
         {"http://near.example:1@far.example", "https://near.example:1@far.example/api"},
         {"ftp://de1.example", ""},
@@ -151,7 +154,8 @@ TEST_F(ApiCallTest, NoKeyTravelsInTheClear) {
     for (const auto& [told, used] : cases) {
         get<WorldLoginModel>().enter(told, "s", 7);
         call();
-        EXPECT_EQ(http.open.empty() ? "" : withoutQueries(http.request().url), used);
+        const std::string url = http.open.empty() ? "" : http.request().url;
+        EXPECT_EQ(url.substr(0, url.find('?')), used);
         if (!http.open.empty()) answer("", 0);
         loop.settle();
         EXPECT_THAT(takeTold(), ElementsAre("APIError")) << told;
@@ -233,6 +237,34 @@ TEST_F(ApiCallTest, LeavesNoSecretInTheActivityLog) {
     EXPECT_THAT(log, HasSubstr(R"(ApiMasterAuthentication_login p:{"player_name":"Leonidas")"));
     EXPECT_THAT(log, HasSubstr(R"([200] ok : {"player_id":5})"));
     for (const char* secret : {"xyz", "abc", "def", "s3cret"}) EXPECT_THAT(log, Not(HasSubstr(secret)));
+}
+
+TEST_F(ApiCallTest, TheConsoleSaysWhyACallHasFailedAndNoSecret) {
+    const std::pair<HttpResponse, const char*> cases[] = {
+        {{200, R"({"status":"ok"})", ""}, ""},
+        {{0, "", "No certificate for de1.example"}, "No certificate for de1.example\n"},
+        {{404, R"(<a href="/n3w">)", ""}, "HTTP status 404, The text is not JSON: syntax error\n"},
+        {{200, R"({"status":"ok","result":{"session_id":"n3w")", ""}, "The text is not JSON: incomplete JSON\n"},
+        {{503, "updating", ""}, "HTTP status 503, updating\n"},
+        {{400, R"({"status":"no","error_message":"Who?"})", ""}, "HTTP status 400, status \"no\": Who?\n"},
+        {{200, R"({"status":"no","error_message":"Not xyz1\nin s3cret: https://a.example/?key=n3w"})", ""},
+         "status \"no\": Not *** in ***: https://a.example/\n"},
+        {{200, R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":8,\"token\":\"n3w\"}"})", ""},
+         "status \"invalid_town\": {\"kdSwitchtown\":8}\n"},
+        {{200, "{}", ""}, "status \"\"\n"},
+    };
+    get<WorldLoginModel>().enter("https://player:n3w@de1.example/s3cret", "s3cret", 7);
+    for (const auto& [response, cause] : cases) {
+        testing::internal::CaptureStderr();
+        call(ApiRequest("ApiTown", "look").with("password", "xyz1"));
+        http.answer(response);
+        const std::string start = *cause ? "https://de1.example/***/api ApiTown.look: " : "";
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), start + cause);
+    }
+    testing::internal::CaptureStderr();
+    call();
+    get<ResetManager>().executeWorldLogoutReset();
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "the game itself has given the call up";
 }
 
 }  // namespace

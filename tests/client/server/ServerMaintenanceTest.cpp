@@ -52,6 +52,8 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
 TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithoutAnAnswerOfItsOwn) {
     const std::pair<const char*, bool> cases[] = {{R"({"status":"error","error_message":"Unknown call"})", true},
                                                   {"Unknown call", true},
+                                                  {R"({"status":"ok","result":null})", true},
+                                                  {"null", true},
                                                   {"<html>Back soon</html>", false},
                                                   {R"({"status":"o)", false},
                                                   {R"({"status":"ok","result":{"running_updates":1}})", false}};

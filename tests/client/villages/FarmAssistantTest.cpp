@@ -114,6 +114,23 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     EXPECT_THAT(texts(), testing::Contains("35")) << "villages that have rested are ticked again";
 }
 
+TEST_F(FarmAssistantStory, TheTownsThatAreTickedStayWhenADayBegins) {
+    settings.poseAs("notch");
+    enterMap("grown");
+    openOverview();
+    tap("#selectAll");
+    rest();
+    tap("#town.Tegea");  // in place of Olympia, on the same island
+    tap("#town.Samos");
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    rest();
+    tap("Collect all");
+    see("Select the time frames below");
+    rest();
+    EXPECT_THAT(texts(), testing::Contains("Tegea"));
+    EXPECT_FALSE(shows("Samos"));
+}
+
 TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {
     settings.poseAs("notch");
     enterMap("grown");

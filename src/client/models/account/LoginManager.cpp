@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "foundation/CtraceHelper.h"
+#include "messages/LogErrorSignals.h"
 #include "models/account/MarketModel.h"
 #include "models/account/MasterLoginModel.h"
 #include "models/account/WorldLoginModel.h"
@@ -76,6 +78,9 @@ void LoginManager::onMasterLoginFail() {
 bool LoginManager::chooseWorld(const std::string& worldId) {
     if (!_attempt) return false;
     if (worldId.empty() || !worldId.starts_with(_attempt->marketId)) {
+        _activityLog->dispatch(
+            CtraceHelper::addFailure("The world \"" + worldId + "\" can't be entered",
+                                     "Its id doesn't begin with that of its market, \"" + _attempt->marketId + '"'));
         worldRequiredSignal.dispatch();
         return false;
     }

@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class AppActivityLogSignal;
 class MarketModel;
 class MasterLoginModel;
 class WorldLoginModel;
@@ -54,6 +55,7 @@ private:
     Ref<Credentials> _attempt;
     Ref<Credentials> _current;
 
+    Inject<AppActivityLogSignal> _activityLog;
     Inject<MarketModel> _market;
     Inject<MasterLoginModel> _masterLogin;
     Inject<WorldLoginModel> _worldLogin;

@@ -3,10 +3,12 @@
 #include <utility>
 
 #include "core/Number.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/api/APIService.h"
@@ -70,7 +72,7 @@ void WorldLoginModel::onBridge(Json result) {
         rejectDeletionRequest(result);
     } else {
         if (status == "select_new_world") _toast->dispatch(_gettext("Unable to login to world."), true);
-        fail();
+        refuse(status);
     }
 }
 
@@ -87,7 +89,7 @@ void WorldLoginModel::onFinalized(Json result) {
     if (status.find("choose_casual_world") != std::string::npos)
         return chooseCasualWorld(result["casual_world_id"].text());
     if (status.find("choose_direction") != std::string::npos) return chooseDirection(false);
-    if (status != "success") return fail();
+    if (status != "success") return refuse(status);
     _session->initialTownId = result["initial_town_id"].integer();
     loginSuccessSignal.dispatch();
 }
@@ -100,6 +102,12 @@ void WorldLoginModel::onRequestFailed(AError& error) {
     fail();
 }
 
+void WorldLoginModel::refuse(const std::string& status) {
+    _activityLog->dispatch(CtraceHelper::addFailure("The world \"" + _attemptedWorldId + "\" can't be entered",
+                                                    "The server has answered with the status \"" + status + '"'));
+    fail();
+}
+
 // The player goes back to the list of worlds, as his session with the master server goes on.
 void WorldLoginModel::fail() {
     logout();
@@ -107,6 +115,7 @@ void WorldLoginModel::fail() {
 }
 
 void WorldLoginModel::enter(std::string worldUrl, std::string sessionId, int initialTownId) {
+    while (worldUrl.ends_with('/')) worldUrl.pop_back();
     _session->worldUrl = std::move(worldUrl);
     _session->worldKey = std::move(sessionId);
     _session->initialTownId = initialTownId;

@@ -9,6 +9,7 @@
 
 namespace korvadia {
 
+class AppActivityLogSignal;
 class ApiRequest;
 class HeartbeatModel;
 class OpenExternalLinkFromDravenholtSignal;
@@ -47,6 +48,7 @@ private:
     void finalizeWorldLogin(bool isRandomDirectionRequired = false, bool isRestart = false);
     void onFinalized(Json result);
     void onRequestFailed(AError& error);
+    void refuse(const std::string& status);
     void fail();
 
     void show(Ref<DialogData> dialog);
@@ -74,6 +76,7 @@ private:
     bool _needsNewDirection = false;  // the player starts anew after a ban
     Waiting _waiting;
 
+    Inject<AppActivityLogSignal> _activityLog;
     Inject<HeartbeatModel> _heartbeat;
     Inject<OpenExternalLinkFromDravenholtSignal> _openLink;
     Inject<Session> _session;

@@ -5,6 +5,7 @@
 #include "core/Gzip.h"
 #include "core/Loop.h"
 #include "device/Http.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/device/FileHelper.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
@@ -45,6 +46,10 @@ void StaticMapDataService::stop() {
 
 File StaticMapDataService::file(const char* postfix) const {
     return {File::Storage, std::string(MapConstants::MAP_FILE_PATH) + _data->worldID + postfix};
+}
+
+std::string StaticMapDataService::address(const char* postfix) const {
+    return _gameWorld->get_staticMapDataUrl() + _data->worldID + postfix;
 }
 
 void StaticMapDataService::begin(const std::string& worldID) {
@@ -124,23 +129,24 @@ void StaticMapDataService::loadRemoteData() {
 }
 
 void StaticMapDataService::download(const char* postfix, void (StaticMapDataService::*onLoaded)(const HttpResponse&)) {
-    const std::string url = _gameWorld->get_staticMapDataUrl() + _data->worldID + postfix;
-    _running = Http::current().send({.url = url, .isForFile = true}, {this, onLoaded});
+    _running = Http::current().send({.url = address(postfix), .isForFile = true}, {this, onLoaded});
 }
 
 void StaticMapDataService::onTilesLoaded(const HttpResponse& response) {
-    if (!isLoaded(response)) return;
+    if (!isLoaded(TILES, response)) return;
     _loadedTiles = response.body;
     download(ISLANDS, &StaticMapDataService::onIslandsLoaded);
 }
 
 void StaticMapDataService::onIslandsLoaded(const HttpResponse& response) {
-    if (!isLoaded(response)) return;
+    if (!isLoaded(ISLANDS, response)) return;
+    const char* read = TILES;
     try {
         _data->setTiles(unpacked(_loadedTiles));
+        read = ISLANDS;
         _data->setIslands(unpacked(response.body));
-    } catch (const std::runtime_error&) {
-        return fail(make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::reloadFromServer)));
+    } catch (const std::runtime_error& error) {
+        return fail(read, error.what(), &StaticMapDataService::reloadFromServer);
     }
     store(TILES, _loadedTiles, {this, &StaticMapDataService::onTilesStored, _data, response.body});
     finish();
@@ -163,10 +169,15 @@ void StaticMapDataService::onIslandsStored(bool isWritten, Ref<StaticMapDataVO> 
     if (isWritten && map == _data) _model->storeMapVersionToFile(map->worldID);  // last, as now both files are stored
 }
 
-bool StaticMapDataService::isLoaded(const HttpResponse& response) {
-    if (response.isWhole() && response.status == 200) return true;
-    fail(make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
-    return false;
+bool StaticMapDataService::isLoaded(const char* postfix, const HttpResponse& response) {
+    const std::string fault = response.fault();
+    if (!fault.empty()) fail(postfix, fault, &StaticMapDataService::loadRemoteData);
+    return fault.empty();
+}
+
+void StaticMapDataService::fail(const char* postfix, const std::string& cause, void (StaticMapDataService::*retry)()) {
+    _activityLog->dispatch(CtraceHelper::addFailure(address(postfix), cause));
+    fail(make<LoadRemoteMapDataError>(Callable<>(this, retry)));
 }
 
 void StaticMapDataService::fail(Ref<AError> error) {

@@ -37,6 +37,7 @@ public:
 
 private:
     File file(const char* postfix) const;
+    std::string address(const char* postfix) const;
     void begin(const std::string& worldID);
     void readFromDevice();
     void onRead(Ref<StaticMapDataVO> map);
@@ -49,7 +50,8 @@ private:
     void store(const char* postfix, const std::string& bytes, Callable<bool> ended);
     void onTilesStored(bool isWritten, Ref<StaticMapDataVO> map, std::string islands);
     void onIslandsStored(bool isWritten, Ref<StaticMapDataVO> map);
-    bool isLoaded(const HttpResponse& response);
+    bool isLoaded(const char* postfix, const HttpResponse& response);
+    void fail(const char* postfix, const std::string& cause, void (StaticMapDataService::*retry)());
     void fail(Ref<AError> error);
     void finish();
     void stop();

@@ -38,6 +38,12 @@ constexpr std::pair<std::string_view, NavigationPath> NOTICES[]{
     {"domination_world_won", ViewStates::DOMINATION_WORLD_WON_SCREEN},
 };
 
+// Of the notices with the same topic only the latest is true; empty: each stays true.
+std::string_view topicOf(std::string_view kind) {
+    if (kind == "world_wonder_upgraded" || kind == "world_wonder_damaged") return "level of a wonder";
+    return kind == "olympus_olympus_jumped" ? "place of Olympus" : "";
+}
+
 Ref<NavigationTarget> targetOf(std::string_view kind, Json params) {
     if (kind.starts_with("domination")) {
         const auto target = make<DominationInfoNavigationTarget>();
@@ -58,7 +64,7 @@ Ref<NavigationTarget> targetOf(std::string_view kind, Json params) {
 
 // Shows the notices of the end games to the player in the order in which they came, and then deletes them on the
 // server. A notice that he hasn't seen stays there for the next login. Of the notices about the growth and damage of
-// wonders, only the latest is shown.
+// wonders, and of those about the jumps of Olympus, only the latest is shown.
 class EndGameNotices : public Listener {
 public:
     void add(const NotificationVO& notification) {
@@ -69,9 +75,9 @@ public:
         if (known == std::end(NOTICES)) return;
         Notice notice{{notification.id},
                       make<NavigationChain>(known->second, targetOf(kind, notification.params)),
-                      kind == "world_wonder_upgraded" || kind == "world_wonder_damaged"};
+                      topicOf(kind)};
         const auto outdated =
-            notice.isOfWondersLevel ? std::ranges::find(_waiting, true, &Notice::isOfWondersLevel) : _waiting.end();
+            notice.topic.empty() ? _waiting.end() : std::ranges::find(_waiting, notice.topic, &Notice::topic);
         if (outdated != _waiting.end()) {
             notice.ids.insert(notice.ids.end(), outdated->ids.begin(), outdated->ids.end());
             _waiting.erase(outdated);
@@ -96,7 +102,7 @@ private:
     struct Notice {
         std::vector<int> ids;  // the notice's own id, and those of the notices that it replaces
         Ref<NavigationChain> way;
-        bool isOfWondersLevel;
+        std::string_view topic;
     };
 
     // Deletes one notification after the other. There may be a hundred, and the player's next order would have to wait

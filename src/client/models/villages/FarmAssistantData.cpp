@@ -43,6 +43,11 @@ void FarmAssistantIslandData::select(int townId) {
     for (const auto& city : children) city->selected = city->townId == townId;
 }
 
+void FarmAssistantIslandData::keepChoice(const FarmAssistantIslandData& before) {
+    const auto isReady = [](const FarmAssistantIslandData& island) { return island.header->lootableFarmtowns > 0; };
+    if (before.header->id == header->id && isReady(before) && isReady(*this)) select(before.selectedCity);
+}
+
 FarmAssistantSelectionVo::FarmAssistantSelectionVo(const FarmAssistantIslands& islands) {
     for (const auto& island : islands)
         std::ranges::copy_if(island->children, std::back_inserter(cities), &FarmAssistantCityInfoVo::selected);

@@ -33,6 +33,8 @@ struct FarmAssistantIslandData : Counted {
 
     static Ref<FarmAssistantIslandData> parse(Json raw);
     void select(int townId);  // selects this town only; NONE: no town
+    // If this is the same island, and its villages were ready before, the player keeps what he has selected there.
+    void keepChoice(const FarmAssistantIslandData& before);
 
     Ref<FarmAssistantIslandHeaderDataVo> header = make<FarmAssistantIslandHeaderDataVo>();
     std::vector<Ref<FarmAssistantCityInfoVo>> children;

@@ -21,8 +21,8 @@ public:
         _capacity->set_touchable(false);
         _amounts = _goods->add<ResourceAmounts>();
         _amounts->on(TRIGGERED, this, [this](Ref<Counted>, Event& event) {
-            auto& tile = static_cast<AmountSelection&>(*event.target);
-            chooseAmount(tile, tile.get_imageTextureId(), mostOf(tile.get_name()));
+            _openTile = static_cast<AmountSelection*>(event.target);
+            chooseAmount(*_openTile, _openTile->get_imageTextureId(), mostOf(_openTile->get_name()));
         });
         _times = _goods->add<TravelTimes>();
         _target = addSection(*_goods, _gettext("Available resources"));
@@ -79,8 +79,8 @@ private:
         _capacity->set_text(std::to_string(used) + "/" + std::to_string(most));
         _times->set_duration(trading().tradeDuration);
         _stocks->set_data(trading());
-        _footer->hide();
         for (const std::string_view resource : Resource::ALL) _amounts->limit(resource, mostOf(resource));
+        if (!_footer->get_isClosingOrClosed()) _footer->set_maxAmount(mostOf(_openTile->get_name()));
         setShown(*_target, trading().get_isOwnTown());
 
         _error->set_text(obstacle());
@@ -96,6 +96,7 @@ private:
     LayoutGroup *_goods, *_target;
     ProgressBarWithText* _capacity;
     ResourceAmounts* _amounts;
+    AmountSelection* _openTile = nullptr;  // the tile for which `_footer` was opened last
     TravelTimes* _times;
     TripleResourceBar* _stocks;
     Label* _error;
@@ -111,6 +112,9 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
         _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, [this] {
             _view->cleanAmounts();
             reload();
+        });
+        _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) request();
         });
         _view->sendResourcesToCitySignal.add(
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });

@@ -25,6 +25,8 @@ public:
         addOffer();
     }
 
+    void clearChoice() { _isChosen = false; }
+
 private:
     LayoutGroup* addBlock() { return _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch})); }
 
@@ -56,7 +58,8 @@ private:
         const SpyDataVo& spy = *_data.object<SpyDataVo>();
         const bool isEnough = spy.isIronAmountSufficientToSpy;
         _travelTime->set_duration(spy.durationToReachTargetTownInSec);
-        _amount->offerUpTo(std::max(1, spy.amountOfStoredIronInHide));
+        const int most = std::max(1, spy.amountOfStoredIronInHide);
+        std::exchange(_isChosen, true) ? _amount->changeMost(most) : _amount->offerUpTo(most);
         _silver->set_text(std::to_string(spy.amountOfStoredIronInHide));
         setShown(*_parts, true);
         setShown(*_choice, isEnough);
@@ -70,6 +73,7 @@ private:
     AmountPicker* _amount;
     DurationLabel* _travelTime;
     IconWithText* _silver;
+    bool _isChosen = false;  // true: new data keep the chosen amount; false: they propose one
 };
 
 class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
@@ -83,6 +87,10 @@ class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
         TownSendingMediator::onRegister();
     }
     void fetch(int targetId) override { _spies->requestSpyData(targetId); }
+    void onActiveTownChanged() override {
+        _view->clearChoice();
+        readAnew();
+    }
 
     Inject<SpyScreenModel> _spies;
     Inject<SpyDataUpdateSignal> _spyData;

@@ -35,10 +35,10 @@ public:
         _freeCities = addFigure(*world, "dominance_icon_valid_cities_free");
         _freeCities->set_mainText(_gettext("Total valid cities without alliances:"));
 
-        auto* const lastStand = addBox(_gettext("Last stand"), true);
-        _lastStandCaption = addCaption(*lastStand);
-        _lastStandProgress = addBar(*lastStand);
-        _start = lastStand->addToContentContainer(
+        _lastStand = addBox(_gettext("Last stand"), true);
+        _lastStandCaption = addCaption(*_lastStand);
+        _lastStandProgress = addBar(*_lastStand);
+        _start = _lastStand->addToContentContainer(
             make<KorvaButton>(_gettext("Start"), "BACKGROUND_RED BORDER_ORNAMENTAL_BUTTON"));
         _start->set_name("start");
         _start->set_width(scaled(200));
@@ -60,6 +60,7 @@ public:
         _freeCities->set_subText(std::to_string(withoutAlliance));
     }
 
+    void removeLastStand() { setShown(*_lastStand, false); }
     void showLastStandOutOfReach() {
         _lastStandCaption->set_text(_gettext("Reach world domination to enable Last Stand"));
         setShown(*_lastStandProgress, false);
@@ -103,6 +104,7 @@ private:
         _start->set_isEnabled(isEnabled);
     }
 
+    ContentBox* _lastStand;
     ProgressBarWithText *_domination, *_lastStandProgress;
     IconWithVerticallyCenteredMultiText *_ownCities, *_allCities, *_freeCities;
     Label* _lastStandCaption;
@@ -130,6 +132,7 @@ class DominationAllianceScreenMediator : public Mediator {
     }
 
     void showLastStand() {
+        if (_status->era == DominationStatusModel::POST_DOMINATION) return _view->removeLastStand();
         if (percentage() < _status->currentGoal) return _view->showLastStandOutOfReach();
         const double now = _heartbeat->get_currentServertimeInSec(), start = _lastStand->getLastStartedAt();
         if (start == 0) return _view->showLastStand(false, 0, 0);  // no date is set yet

@@ -79,7 +79,6 @@ void SpawnMagicStonesDisplay::set_currentStoneAmount(int amount) {
 
 void SpawnMagicStonesDisplay::set_remainingSeconds(int seconds) {
     _countdown->set_text(Markup(DateUtils::getRemainingDays(std::max(seconds, 0))));
-    if (_destroyButton && seconds <= 0) _destroyButton->set_isEnabled(false);
 }
 
 void SpawnMagicStonesDisplay::draw() {

@@ -180,8 +180,11 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         if (!_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CAPTAIN)) return _view->showDescription();
         _signals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, this,
                       [this](const FarmAssistantIslands& islands) {
+                          for (const auto& island : islands) {
+                              island->header->allFarmtowns = countFarmtowns(*island);
+                              for (const auto& before : _islands) island->keepChoice(*before);
+                          }
                           _islands = islands;
-                          for (const auto& island : islands) island->header->allFarmtowns = countFarmtowns(*island);
                           _view->set_islands(islands);
                       });
         _view->switchToVillagesScreenSignal.add(this, [this](const Ref<FarmAssistantCityInfoVo>& city) {

@@ -4,7 +4,9 @@
 #include <utility>
 
 #include "core/Number.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/texts/StringUtils.h"
+#include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
@@ -48,10 +50,10 @@ void address(ApiRequest& request, const Session& session) {
     }
 }
 
-std::string queryForLog(const ApiRequest& request) {
+JsonValue queryOf(const ApiRequest& request) {
     auto query = JsonValue::object();
     for (const auto& [name, value] : request.queryParams) query.set(name, value);
-    return query.view().writeForLog(LOGGED_CHARACTERS);
+    return query;
 }
 
 // The details of a refusal, which some refusals carry as JSON in their message.
@@ -62,6 +64,27 @@ JsonValue detailsOf(const ApiResponse& response) {
     } catch (const JsonError&) {
         return {};
     }
+}
+
+std::string causeOf(const ApiResponse& refusal) {
+    std::string cause = refusal.fault.empty() ? "status \"" + refusal.status + '"' : refusal.fault;
+    if (refusal.httpStatus != 0 && refusal.httpStatus != 200)
+        cause = "HTTP status " + std::to_string(refusal.httpStatus) + ", " + cause;
+    if (!refusal.updateMode.empty()) cause += ", update \"" + refusal.updateMode + '"';
+    const auto details = detailsOf(refusal);
+    const std::string text = details.view() ? details.view().writeForLog(LOGGED_CHARACTERS) : refusal.errorMessage;
+    return text.empty() ? cause : cause + ": " + text;
+}
+
+// The server may repeat what it was sent, such as a password.
+void traceFailure(const ApiCall& call) {
+    const ApiRequest& request = call.apiRequest;
+    const auto hide = [&](const std::string& text) {
+        return queryOf(request).view().hideSecrets(request.getApiParamsAsObject().view().hideSecrets(text));
+    };
+    CtraceHelper::addFailure(
+        hide(request.requestUrl) + " " + request.get_apiClassName() + "." + request.get_apiFunctionName(),
+        hide(causeOf(call.responseData)));
 }
 
 }  // namespace
@@ -83,8 +106,8 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
 
     const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
                              " p:" + request.get_apiParams().view().writeForLog(LOGGED_CHARACTERS) +
-                             " q:" + queryForLog(request) + " ([" + request.requestMethod + "]" + request.requestUrl +
-                             ")";
+                             " q:" + queryOf(request).view().writeForLog(LOGGED_CHARACTERS) + " ([" +
+                             request.requestMethod + "]" + request.requestUrl + ")";
     _activityLog->dispatch(StringUtils::truncate(line, LOGGED_CHARACTERS));
     _http->enqueue(&call);
 }
@@ -98,8 +121,9 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
         if (call.isFulfilled()) {
             applyNotifications(call);
             showSuccess(call);
-        } else if (call.apiRequest.isOrder()) {
-            _failedOrders->add(call);
+        } else {
+            traceFailure(call);
+            if (call.apiRequest.isOrder()) _failedOrders->add(call);
         }
     } catch (const std::exception& error) {
         _logErrorSignals->logError(error);
@@ -162,9 +186,11 @@ void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
     if (response.status == ApiResponse::VERIFICATION_REQUIRED && details.view())
         return call.fail(make<VerificationError>(call.apiRequest, VerificationErrorData(details)));
 
-    call.fail(make<APIResultError>(response.errorMessage));
+    const std::string reason =
+        response.errorMessage.empty() ? _gettext("An internal error has occurred") : response.errorMessage;
+    call.fail(make<APIResultError>(reason));
     if (response.status != ApiResponse::FATAL_STATUS && !call.apiRequest.shouldHideFailureToast)
-        _toast->dispatch(response.errorMessage, true);
+        _toast->dispatch(reason, true);
 }
 
 void OnApiCallRespondedCommand::applyNotifications(const ApiCall& call) {

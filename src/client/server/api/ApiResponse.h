@@ -27,6 +27,7 @@ public:
 
     bool mayHaveArrived = true;  // false: the call has certainly not reached the server
     int httpStatus = 0;
+    std::string fault;  // why no JSON has come; empty if some has, whatever it says
     std::string status;
     bool hasSuccess = false;
     std::string message;  // what to tell the player after a success

@@ -73,6 +73,7 @@ void JsonHttpService::onLoadingEnded(const HttpResponse& response, Ref<ApiCall> 
     call->responseData = {};
     call->responseData.httpStatus = response.status;
     call->responseData.mayHaveArrived = response.mayHaveArrived;
+    call->responseData.fault = response.error;
     if (!response.isWhole()) _activityLog->dispatch("An error occurred during an api request: " + response.error);
     readAnswer(response, *call);
     _callResponded->dispatch(*call);
@@ -81,18 +82,23 @@ void JsonHttpService::onLoadingEnded(const HttpResponse& response, Ref<ApiCall> 
 
 void JsonHttpService::readAnswer(const HttpResponse& response, ApiCall& call) {
     call.fail(make<APIError>(call.apiRequest));
-    if (response.body == UPDATING) return call.responseData.parseData(JsonValue::object().set("result", response.body));
-    const auto data = safeJsonParse(response.body);
-    if (!data.view() || response.status == INVALID_REQUEST_STATUS) return;
+    std::string& fault = call.responseData.fault;
+    if (response.body == UPDATING) {
+        fault = response.body;
+        return call.responseData.parseData(JsonValue::object().set("result", response.body));
+    }
+    const auto data = safeJsonParse(response.body, fault);
+    if (!data.view()) return;
     call.responseData.parseData(data);
     if (response.isWhole() && response.status < INVALID_REQUEST_STATUS) call.fulfil();
 }
 
-JsonValue JsonHttpService::safeJsonParse(const std::string& text) {
+JsonValue JsonHttpService::safeJsonParse(const std::string& text, std::string& fault) {
     try {
         return JsonValue::parse(text);
     } catch (const JsonError& error) {
         _activityLog->dispatch(std::string("SyntaxError occurred: ") + error.what());
+        if (fault.empty()) fault = error.what();
         return {};
     }
 }

@@ -29,7 +29,7 @@ private:
     void profile(const ApiCall& call, std::string_view event);
     void onLoadingEnded(const HttpResponse& response, Ref<ApiCall> call);
     void readAnswer(const HttpResponse& response, ApiCall& call);
-    JsonValue safeJsonParse(const std::string& text);
+    JsonValue safeJsonParse(const std::string& text, std::string& fault);
 
     Inject<AppActivityLogSignal> _activityLog;
     Inject<ApiCallRespondedSignal> _callResponded;

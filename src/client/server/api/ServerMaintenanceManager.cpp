@@ -34,8 +34,10 @@ void ServerMaintenanceManager::reset() {
 
 void ServerMaintenanceManager::checkApiResponse(ApiCall& call) {
     checkForMaintenance(call);
-    const bool isPoll = call.apiRequest.get_apiClassName() == POLLED_CLASS;
-    if (isPoll && call.responseData.httpStatus == INVALID_REQUEST_STATUS_CODE) call.fail(make<APIResultError>());
+    const bool isRefused = call.responseData.httpStatus == INVALID_REQUEST_STATUS_CODE ||
+                           (call.apiRequest.isMaster && call.responseData.fault.empty());
+    if (call.apiRequest.get_apiClassName() == POLLED_CLASS && !call.isFulfilled() && isRefused)
+        call.fail(make<APIResultError>());
     if (call.callStatus != ApiCall::CALL_FAILED) checkForUpdate(call);
 }
 
@@ -90,15 +92,16 @@ void ServerMaintenanceManager::poll() {
                                .onFailure(this, &ServerMaintenanceManager::onPollFailed));
 }
 
+// A master server may not know the call, and answer anything.
 void ServerMaintenanceManager::onPollAnswered(Json result) {
     const Json running = result["running_updates"];
-    if (running && running.number() == 0) finish();
+    if (isAskingMaster() ? running.integer() == 0 : running && running.number() == 0) finish();
 }
 
 // Some failures show that the server is back: it refuses this session or this version of the app, or it is a master
 // server, which doesn't know the call. Asking on would change nothing.
 void ServerMaintenanceManager::onPollFailed(AError& error) {
-    const bool isUnknownCall = error.is<APIResultError>() && _refused && _refused->isMaster;
+    const bool isUnknownCall = error.is<APIResultError>() && isAskingMaster();
     if (isUnknownCall || error.is<ReloginUserError>() || error.is<VersionOutdatedError>()) finish();
 }
 

@@ -37,6 +37,7 @@ private:
     void poll();
     void onPollAnswered(Json result);
     void onPollFailed(AError& error);
+    bool isAskingMaster() const { return _refused && _refused->isMaster; }
     void finish();
 
     Inject<APIService> _apiService;

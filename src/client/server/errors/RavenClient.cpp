@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "device/DeviceProfile.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/dates/DateHelper.h"
 
 namespace korvadia {
@@ -121,6 +122,7 @@ void RavenClient::sendNext() {
 void RavenClient::onAnswered(const HttpResponse& response) {
     constexpr int TOO_MANY_REQUESTS = 429;
     _sending = nullptr;
+    if (response.status / 100 != 2) CtraceHelper::addFailure(_waiting.front().service.url, response.fault());
     const bool isRefused = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
     // a former world's service may fail for long, and must not hold up the reports to this world's
     const bool isOfThisWorld = _waiting.front().service.dsn == _service.dsn;

@@ -33,9 +33,10 @@ class SpawnPortalUiMediator : public Mediator {
         show();
     }
 
-    // After the event's end the gate stays while troops are still behind it, or a reward waits.
+    // After the event's end the gate stays while troops are behind it, a reward waits, or the player can close it.
     void show() {
-        const bool isAwaited = !_spawn->get_isFinished() && _missions->get_pendingMission();
+        const bool hasAllStones = _spawn->get_currentStoneAmount() >= std::ssize(SpawnSkin::ITEMS_POSITIONS);
+        const bool isAwaited = !_spawn->get_isFinished() && (hasAllStones || _missions->get_pendingMission());
         _view->set_skin(SpawnSkin::of(_spawn->get_skin()));
         _view->set_activationState(_spawn->get_isHappeningActive() || isAwaited);
     }

@@ -157,11 +157,12 @@ json::value claimMission(const Visit& visit) {
 
 json::value closeGate(const Visit& visit) {
     Record& gate = part(visit.player, "gate");
-    if (!isOpen(visit.world, visit.player)) throw Refusal("The gate is closed.");
+    if (flag(gate, "is_closed")) throw Refusal("The gate is closed.");
     if (whole(gate, "stones") < stonesOfGate) throw Refusal("Only six stones close the gate.");
     for (int count = 0; count < powersOfEnd; ++count)
         storePower(visit.world, visit.playerId(), {{"power_id", powerOfEnd}}, Inventory::Extended);
     gate["is_closed"] = true;
+    tellGate(visit.world, visit.player);
     if (const Record* run = runOf(visit.world, visit.playerId()); run && flag(*run, "is_finished"))
         endRun(visit.world, visit.town(), visit.player);
     return nullptr;

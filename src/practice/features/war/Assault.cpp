@@ -58,6 +58,7 @@ public:
     void run() {
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
+        _odds.isByLand = whole(_home, "island_id") == whole(_town, "island_id");
         addZeal(_world, _attack, _odds);
         _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch") -
                        wonderPercent(_world, ownerOf(_world, townId()), "colossus_of_rhodes");
