@@ -95,9 +95,17 @@ TEST_F(QuieterMeans, TheChosenSilverOutlivesTheDayButNotAChangeOfTown) {
     openTab("spy", NEIGHBOUR);
     see("Travel time");
     enterNumber("1200");
-    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
-    rest();
-    EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    const auto amountAfterMidnight = [&, town = get<TownModel>().get_activeTownId()](int silver) {
+        inWorld([&](practice::World& world) { (*world.find("towns", town))["hidden_iron"] = silver; });
+        game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+        rest();
+        const auto* const amount = find<NumberField>();
+        return amount ? amount->get_text() : "none";
+    };
+    EXPECT_EQ(amountAfterMidnight(5200), "1200");
+    EXPECT_EQ(amountAfterMidnight(1100), "1100");
+    EXPECT_EQ(amountAfterMidnight(999), "none");
+    EXPECT_EQ(amountAfterMidnight(5200), "2600");
     play("town 1\n rest");
     EXPECT_EQ(find<NumberField>()->get_text(), "1500");
 }

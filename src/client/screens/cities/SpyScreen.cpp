@@ -59,7 +59,7 @@ private:
         const bool isEnough = spy.isIronAmountSufficientToSpy;
         _travelTime->set_duration(spy.durationToReachTargetTownInSec);
         const int most = std::max(1, spy.amountOfStoredIronInHide);
-        std::exchange(_isChosen, true) ? _amount->changeMost(most) : _amount->offerUpTo(most);
+        std::exchange(_isChosen, isEnough) ? _amount->changeMost(most) : _amount->offerUpTo(most);
         _silver->set_text(std::to_string(spy.amountOfStoredIronInHide));
         setShown(*_parts, true);
         setShown(*_choice, isEnough);
