@@ -10,10 +10,11 @@ fail() {
     exit 1
 }
 
-# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play".
+# Ends if find meets a file that only somebody else can change: root's, after one "sudo ./play". The list that
+# "sudo cmake --install" leaves there is in nobody's way.
 expect_own() {
     local owner
-    owner=$(find "$@" ! -user $EUID ! -writable ! -type l -printf %u -quit 2>/dev/null || true)
+    owner=$(find "$@" ! -user $EUID ! -writable ! -type l ! -name install_manifest.txt -printf %u -quit 2>/dev/null || true)
     [ -z "$owner" ] || fail "files of $owner are in the way." \
         "\"sudo chown -R --from=$owner $(id -un) $(printf %q "$PWD")\" makes them yours"
 }
@@ -47,7 +48,7 @@ install_packages() {
 
 # build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
 build() {
-    local preset=$1 progress=(--quiet) last=build/$1/.ninja_log new
+    local preset=$1 progress=(--quiet) log=build/$1/.ninja_log began=build/$1/began new
     shift
     [ ! -t 1 ] || progress=()
     mkdir -p build
@@ -61,11 +62,14 @@ build() {
             fail "the build cannot be prepared"
         }
     fi
-    # An archive's files are as old as its commit: what came since the last build has to look new.
-    if [ -f "$last" ]; then
-        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$last" ! -newer "$last")
+    # An archive's files are as old as its commit, and what was edited during the last build is older than what that build
+    # made: both have to look new.
+    if [ -f "$log" ]; then
+        [ -f "$began" ] || touch -r "$log" "$began"
+        new=(. \( -path ./build -o -name node_modules -o -name .git \) -prune -o -type f -cnewer "$began" ! -newer "$log")
         find "${new[@]}" -exec touch {} + 2>/dev/null || expect_own "${new[@]}"
     fi
+    touch "$began"
     say "Building $* ($preset)"
     cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
 }

@@ -15,6 +15,9 @@ namespace {
 
 // What the desktop's bus starts when the game first asks for the keyring.
 constexpr const char* OPEN = "/bin/sh -c 'printf secret | exec gnome-keyring-daemon --unlock --foreground'";
+constexpr const char* RENAMED =
+    "/bin/sh -c 'cd $XDG_DATA_HOME/keyrings; mv login.keyring old.keyring; printf secret | exec gnome-keyring-daemon "
+    "--unlock --foreground'";
 constexpr const char* LOCKED = "/usr/bin/gnome-keyring-daemon --start --foreground --components=secrets";
 constexpr const char* CRASHING =
     "/usr/bin/timeout --foreground -s KILL 2 /usr/bin/gnome-keyring-daemon --start --foreground --components=secrets";
@@ -23,11 +26,11 @@ constexpr const char* ABSENT = nullptr;
 
 const testing::KilledBySignal ended(SIGKILL);
 
-// Opens a D-Bus session for this process. Both end together, after 12 s at the latest.
+// Opens a D-Bus session for this process. Both end together, after a minute at the latest.
 void openDesktop(const std::string& home, const char* keyring) {
     setpgid(0, 0);
     std::signal(SIGALRM, [](int) { kill(0, SIGKILL); });
-    alarm(12);
+    alarm(60);
 
     std::filesystem::create_directories(home + "/services");
     std::ofstream(home + "/bus") << "<busconfig><type>session</type><listen>unix:dir=" << home
@@ -126,6 +129,7 @@ TEST(KeyringDeathTest, StoredLoginsOutliveAKeyringThatStaysClosed) {
     } starts[] = {
         {"locked", LOCKED, cancelOnce, "locked, then locked", "Penelope"},
         {"opened again", LOCKED, [] { answerAfter(6000); }, "Penelope, then Odysseus", "Odysseus"},
+        {"another is the default", RENAMED, cancelOnce, "locked, then locked", "Penelope"},
         {"crashed", CRASHING, [] { answerAfter(60'000); }, "locked, then locked", "Penelope"},
         {"unanswered", SILENT, nullptr, "locked, then locked", "Penelope"},
         {"absent", ABSENT, nullptr, "locked, then locked", "Penelope"},
@@ -135,7 +139,7 @@ TEST(KeyringDeathTest, StoredLoginsOutliveAKeyringThatStaysClosed) {
         const test::Folder home;
         EXPECT_EXIT(start(home.path, OPEN, "Penelope"), ended, "none, then Penelope");
         EXPECT_EXIT(start(home.path, at.keyring, "Odysseus", at.answer), ended, at.finds);
-        EXPECT_EXIT(start(home.path, OPEN, "Telemachus"), ended, at.nextFinds);
+        EXPECT_EXIT(start(home.path, OPEN, "Telemachus", [] { answerAfter(0); }), ended, at.nextFinds);
     }
 }
 

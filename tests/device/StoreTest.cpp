@@ -19,7 +19,7 @@ struct Keeper : KeyKeeper {
     std::optional<SealKey> kept;
     bool isReachable = true, takesNew = true;
 
-    std::optional<SealKey> find() override {
+    std::optional<SealKey> find(bool) override {
         if (!isReachable) throw StoreError("locked");
         return kept;
     }

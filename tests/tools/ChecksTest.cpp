@@ -98,19 +98,20 @@ TEST_F(Checks, TextsThatTwoBranchesAddedAreOne) {
     EXPECT_EQ(run("grep Feigen all.po && ! grep Obst all.po"), "passed");
 }
 
-TEST_F(Checks, WhatIsUnpackedOverABuildIsBuiltOnceHoweverOldItIs) {
+TEST_F(Checks, WhatIsUnpackedDuringOrAfterABuildIsBuiltOnceHoweverOldItIs) {
     write("CMakePresets.json", R"({"version": 4, "configurePresets":
         [{"name": "quick", "generator": "Ninja", "binaryDir": "${sourceDir}/build/quick"}]})");
     write("CMakeLists.txt", R"(cmake_minimum_required(VERSION 3.25)
         project(basket NONE)
-        add_custom_command(OUTPUT made DEPENDS figs COMMAND cat ${CMAKE_SOURCE_DIR}/figs >>made)
+        set(figs ${CMAKE_SOURCE_DIR}/figs)
+        add_custom_command(OUTPUT made DEPENDS figs COMMAND cat ${figs} >>made && mv ${figs}.new ${figs} || true)
         add_custom_target(basket DEPENDS made))");
     write("figs", "dry");
+    write("figs.new", "fresh");
     const std::string build = "bash -c 'source tools/setup.sh; build quick basket'";
-    ASSERT_EQ(run(build), "passed");
-    ASSERT_EQ(run("sleep 0.1; echo fresh >figs; touch -d yesterday figs; " + build + "; sleep 0.1; " + build),
-              "passed");
-    EXPECT_EQ(run("printf 'dry\\nfresh\\n' | cmp - build/quick/made"), "passed");
+    ASSERT_EQ(run(build + "; " + build), "passed");
+    ASSERT_EQ(run("sleep 0.1; echo ripe >figs; touch -d yesterday figs; " + build + "; sleep 0.1; " + build), "passed");
+    EXPECT_EQ(run("printf 'dry\\nfresh\\nripe\\n' | cmp - build/quick/made"), "passed");
 }
 
 }  // namespace

@@ -23,6 +23,8 @@ struct DialogData : Counted {
     // Whether the subject of the question still exists. If not, or if the owner of the callback has ended, the dialog
     // closes without an answer.
     std::function<bool()> isDue;
+    // Whether `isDue` has to hold after the latest news, too, before the callback runs: see `CheckedOrders`.
+    bool needsNews = false;
 
     std::string headline;
     std::string copytext;

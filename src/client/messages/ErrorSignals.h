@@ -21,8 +21,8 @@ class CriticalErrorSignal : public Signal<const std::exception&> {};
 // their own ask again, and keep what the player has chosen.
 class ReadAgainSignal : public Signal<> {};
 
-// The server has refused a call for the active town, as the player has lost it, and has named this town instead. The
-// player has read the notice.
+// The server has refused a call for the active town, as the player has lost that town, and has named another, whose id
+// the signal carries. The player has read the notice.
 class TownLostSignal : public Signal<int> {};
 
 }  // namespace korvadia

@@ -27,7 +27,7 @@ struct INavigationObject : Counted {
 struct NavigationVO : INavigationObject {
     explicit NavigationVO(std::string_view viewstateId = {}, Value deeplinkData = {})
         : viewstateId(viewstateId), deeplinkData(std::move(deeplinkData)) {}
-    // The holder opens on this one of its screens; empty: on the first.
+    // The holder opens on the screen `deeplinkScreenId`; empty: on its first screen.
     static Ref<NavigationVO> getNavVo(std::string_view viewstateId, std::string_view deeplinkScreenId = {});
 
     std::string get_viewstateId() const override { return viewstateId; }
@@ -54,7 +54,7 @@ struct SignalNavigationVO : NavigationVO {
     virtual void dispatch(Injector& injector) const = 0;
 };
 
-// One step of a chain. A screen that needs data for a visit has a subclass that carries them.
+// One step of a chain. If the screen needs data for a visit, a subclass carries them.
 struct NavigationTarget : Counted {
     NavigationTarget() = default;
     explicit NavigationTarget(std::string_view targetId) : targetId(targetId) {}
@@ -67,7 +67,7 @@ struct NavigationTarget : Counted {
 class NavigationChain : public INavigationObject {
 public:
     NavigationChain() = default;
-    // `finalTarget` replaces the path's last step, and takes its id.
+    // `finalTarget` replaces the path's last step, and takes that step's id.
     explicit NavigationChain(const NavigationPath& path, Ref<NavigationTarget> finalTarget = {});
     NavigationChain& push(Ref<NavigationTarget> target);
 

@@ -23,6 +23,7 @@
 #include "server/errors/ErrorManager.h"
 #include "server/sync/BackboneParser.h"
 #include "server/sync/BaseUpdatableCollection.h"
+#include "server/sync/CheckedOrders.h"
 #include "server/sync/FailedOrders.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/NotificationPollingService.h"
@@ -83,6 +84,7 @@ void wireServer(Wiring& wiring) {
     wiring.model<DebugModel>();
     wiring.model<ErrorLogModel>();
     wiring.model<EventTrackingModel>();
+    wiring.model<CheckedOrders>();
     wiring.model<FailedOrders>();
     wiring.model<FeatureBlockedModel>();
     wiring.model<FeatureModel>();

@@ -10,7 +10,7 @@ namespace korvadia {
 class EventSource;
 
 // Joins a view to models and signals while the view is in the display tree. The mediator reaches the view by an Inject
-// field of the view's class, or of the type that its row in the MediatorMap names.
+// field of the view's class, or of the type that the mediator's row in the MediatorMap names.
 class Mediator : public Counted, public Listener {
 public:
     Mediator() { ++Census::mediators; }

@@ -86,7 +86,7 @@ SealKey EncryptedStore::findKey() const {
     const SealKey key = makeSealKey();
     bool isKept = false;
     if (_keeper) try {
-            if (const auto found = _keeper->find()) return *found;
+            if (const auto found = _keeper->find(_files.exists(STORE))) return *found;
             _keeper->keep(key);
             isKept = true;
         } catch (const StoreError& error) {

@@ -13,11 +13,11 @@ namespace korvadia {
 class Files;
 
 // The system's own place for the player's secrets, such as a keychain. `find` and `keep` throw a StoreError when the
-// system does not answer.
+// system does not answer, and `find` also when a key that is needed may lie where it can't be looked for now.
 class KeyKeeper {
 public:
     virtual ~KeyKeeper() = default;
-    virtual std::optional<SealKey> find() = 0;
+    virtual std::optional<SealKey> find(bool isNeeded) = 0;
     virtual void keep(const SealKey& key) = 0;
 };
 
@@ -25,7 +25,7 @@ public:
 class SecretService : public KeyKeeper {
 public:
     SecretService();
-    std::optional<SealKey> find() override;
+    std::optional<SealKey> find(bool isNeeded) override;
     void keep(const SealKey& key) override;
     void giveUp();  // from any thread: all calls fail from now on
 

@@ -41,17 +41,29 @@ private:
 template <class T>
 using Held = std::unique_ptr<T, void (*)(void*)>;
 
-// The player's default keyring, if it is locked.
-Held<SecretCollection> lockedKeyring(GCancellable* calls) {
+struct Keyrings {
+    Held<SecretCollection> standard{nullptr, g_object_unref};  // the one for new keys, if there is one
+    GList* all = nullptr;
+
+    ~Keyrings() { g_list_free_full(all, g_object_unref); }
+    bool isAnyOpen() const {
+        for (const GList* at = all; at; at = at->next)
+            if (!secret_collection_get_locked(SECRET_COLLECTION(at->data))) return true;
+        return false;
+    }
+};
+
+Keyrings findKeyrings(GCancellable* calls) {
+    const Patience patience(calls);
     GError* error = nullptr;
-    const Held<::SecretService> service(secret_service_get_sync(SECRET_SERVICE_NONE, calls, &error), g_object_unref);
+    const Held<::SecretService> service(secret_service_get_sync(SECRET_SERVICE_LOAD_COLLECTIONS, calls, &error),
+                                        g_object_unref);
     check(error);
-    Held<SecretCollection> keyring(secret_collection_for_alias_sync(service.get(), SECRET_COLLECTION_DEFAULT,
-                                                                    SECRET_COLLECTION_NONE, calls, &error),
-                                   g_object_unref);
+    Held<SecretCollection> standard(secret_collection_for_alias_sync(service.get(), SECRET_COLLECTION_DEFAULT,
+                                                                     SECRET_COLLECTION_NONE, calls, &error),
+                                    g_object_unref);
     check(error);
-    if (keyring && !secret_collection_get_locked(keyring.get())) keyring.reset();
-    return keyring;
+    return {std::move(standard), secret_service_get_collections(service.get())};
 }
 
 // Makes a call that may ask the player something, and waits for the answer. None: the service was given up. Then the
@@ -83,34 +95,72 @@ Held<GAsyncResult> askPlayer(GCancellable* calls, const Call& call) {
     return {answer, g_object_unref};
 }
 
-}  // namespace
-
-SecretService::SecretService() : _calls(g_cancellable_new(), g_object_unref) {}
-
-void SecretService::giveUp() { g_cancellable_cancel(_calls.get()); }
-
-// In a locked keyring the service finds nothing, and reports no error. So the keyring is unlocked first.
-std::optional<SealKey> SecretService::find() {
-    GCancellable* const calls = _calls.get();
-    GError* error = nullptr;
-    std::optional<Patience> patience(std::in_place, calls);
-    if (const auto keyring = lockedKeyring(calls)) {
-        patience.reset();  // the player may take longer to answer than the service
-        GList keyrings{keyring.get()};
+// Asks the player for the keyring's password if it is locked.
+void unlock(GCancellable* calls, void* keyring) {
+    GList keyrings{keyring};
+    const auto answer =
         askPlayer(calls, [&](auto... answer) { secret_service_unlock(nullptr, &keyrings, nullptr, answer...); });
-        patience.emplace(calls);
-        if (lockedKeyring(calls)) throw StoreError("The desktop's keyring is locked");
-    }
-    const std::unique_ptr<char, void (*)(char*)> text(
-        secret_password_lookup_sync(&SCHEMA, calls, &error, "use", "store", nullptr), secret_password_free);
+    GError* error = nullptr;
+    const bool isOpen = answer && secret_service_unlock_finish(nullptr, answer.get(), nullptr, &error) > 0;
     check(error);
-    if (!text) return std::nullopt;
+    if (!isOpen) throw StoreError("The desktop's keyring is locked");
+}
+
+bool isKeyLocked(GCancellable* calls) {
+    GError* error = nullptr;
+    GList* const items =
+        secret_password_search_sync(&SCHEMA, SECRET_SEARCH_NONE, calls, &error, "use", "store", nullptr);
+    const bool isLocked = items && secret_item_get_locked(SECRET_ITEM(items->data));
+    g_list_free_full(items, g_object_unref);
+    check(error);
+    return isLocked;
+}
+
+// Asks the player for access to the key if he has to give it.
+std::optional<SealKey> lookUp(GCancellable* calls) {
+    const auto answer = askPlayer(
+        calls, [](auto... answer) { secret_password_lookup(&SCHEMA, nullptr, answer..., "use", "store", nullptr); });
+    if (!answer) throw StoreError("The desktop's secret service was given up");
+    GError* error = nullptr;
+    const std::unique_ptr<char, void (*)(char*)> text(secret_password_lookup_finish(answer.get(), &error),
+                                                      secret_password_free);
+    check(error);
+    if (!text) {
+        if (isKeyLocked(calls)) throw StoreError("The desktop's secret service keeps the key locked");
+        return std::nullopt;
+    }
     SealKey key;
     std::size_t size = 0;
     if (sodium_hex2bin(key.data(), key.size(), text.get(), std::strlen(text.get()), nullptr, &size, nullptr) != 0 ||
         size != key.size())
         throw StoreError("The desktop's secret service holds a damaged key");
     return key;
+}
+
+}  // namespace
+
+SecretService::SecretService() : _calls(g_cancellable_new(), g_object_unref) {}
+
+void SecretService::giveUp() { g_cancellable_cancel(_calls.get()); }
+
+// In a locked keyring the service finds nothing, and reports no error. Where no keyring is open, some services ask the
+// player at the search itself, and don't wait long for the answer.
+std::optional<SealKey> SecretService::find(bool isNeeded) {
+    GCancellable* const calls = _calls.get();
+    const Keyrings keyrings = findKeyrings(calls);
+    if (keyrings.isAnyOpen())
+        if (const auto key = lookUp(calls)) return key;
+    if (keyrings.standard) {
+        unlock(calls, keyrings.standard.get());
+        if (const auto key = lookUp(calls)) return key;
+    }
+    if (!isNeeded) return std::nullopt;
+    if (!keyrings.all) throw StoreError("The desktop has no keyring");
+    for (const GList* at = keyrings.all; at; at = at->next) {
+        unlock(calls, at->data);
+        if (const auto key = lookUp(calls)) return key;
+    }
+    return std::nullopt;
 }
 
 void SecretService::keep(const SealKey& key) {

@@ -63,7 +63,7 @@ void OrderWatch::check(bool isLast) {
     }
     const auto calls = _game.servers.takeCalls();
     const auto given = std::exchange(_given, {});
-    // the game takes a second order only when the player has answered the notice about the first
+    // after a failed order, the game takes another only when the player has answered the notice
     const bool isTold = std::exchange(_isTold, false) || given.size() > 1;
     if (std::exchange(_hasLeft, false)) return;
     for (const auto& [content, order] : given) {

@@ -1,10 +1,14 @@
 #include "client/units/UnitsFixture.h"
+#include "messages/ErrorSignals.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingOrderModel.h"
 #include "models/player/PlayerModel.h"
 #include "practice/Player.h"
 #include "practice/servers/Caller.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/choices/NumberField.h"
+#include "ui/forms/FormStageText.h"
 
 namespace korvadia {
 namespace {
@@ -223,6 +227,143 @@ TEST_F(OnTwoDevices, ATickTellsTheTruthWhicheverAnswerIsLost) {
             EXPECT_EQ(isTicked(), extendsItself("captain")) << lost << ", " << choice;
             EXPECT_FALSE(isKeptWaiting());
         }
+}
+
+// An order whose call doesn't name what it is about. Meanwhile the desktop changes exactly that.
+struct OutdatedOrder {
+    const char *name, *call;
+    const char *way, *taps;  // to the page on the phone, and to the order there
+    const char *callAtTheDesk, *parameters;
+    const char* truth;  // what the page then shows
+    const char* world = "two-towns";
+    bool isStillPossible = true;
+};
+
+// clang-format off
+constexpr const char* VILLAGES = R"({"battle_points": 90,
+    "towns": [{"buildings": {"market": 30, "storage": 30}, "resources": {"stone": 15000}}, {}],
+    "records": {"villages": [{"town": 0, "number": 0, "level": 1}, {"town": 0, "number": 1, "level": 2}]}})";
+constexpr const char* MERCHANT = R"({"towns": [{"buildings": {"docks": 1, "storage": 15}, "resources": {"iron": 900}}],
+    "records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1.5}}], "units": []}}]}})";
+constexpr OutdatedOrder OUTDATED[] = {
+    {"CancelledConstruction", "ApiBuildingOrder.cancel", "open BuildingOrderQueueOverlayScreen", "tap #OrderRow.cancel\n tap \"Yes\"",
+     "ApiBuildingOrder.buildUp", R"({"building_id": "farm", "build_for_gold": false})", "orders (3)", "grown"},
+    {"CancelledTraining", "ApiUnitOrders.cancelAndReturnOrders", "open BarracksOrderQueueScreen", "tap #OrderRow.cancel\n tap \"OK\"",
+     "ApiUnitOrders.cancelAndReturnOrders", R"({"unit_type": "ground"})", "Swordsman", "grown"},
+    {"CancelledResearch", "ApiMobileAcademy.cancelAndReturnOrders", "open AcademyOrderQueueScreen", "tap #OrderRow.cancel\n tap \"OK\"",
+     "ApiMobileAcademy.cancelAndReturnOrders", "{}", "Hoplite", "grown"},
+    {"Upgrade", "ApiBuildingOrder.buildUp", "open BuildingConstructionScreen", "tap \"Upgrade\"",
+     "ApiBuildingOrder.buildUp", R"({"building_id": "lumber", "build_for_gold": false})", "level 8"},
+    {"Demolition", "ApiBuildingOrder.tearDown", "open BuildingConstructionScreen", "tap \"Demolish\"",
+     "ApiBuildingOrder.tearDown", R"({"building_id": "lumber"})", "level 6"},
+    {"Merchant", "ApiPhoenicianSalesman.tradeResources", "open PhoenicianTraderDetailScreen\n tap #get\n rest\n tap \"500\"\n key control+a\n type 100\n key return\n tap 550,865", "tap #action",
+     "ApiPhoenicianSalesman.tradeResources", R"({"resource_name": "wood", "resource_amount": 100})", "1:1.65", MERCHANT},
+    {"NewVillage", "ApiFarmTownPlayerRelation.unlock", "open BattlepointTabScreen.locked", "tap \"Build\"",
+     "ApiFarmTownPlayerRelation.unlock", R"({"farm_town_id": 13})", "40 / 70", VILLAGES},
+    {"VillageUpgrade", "ApiFarmTownPlayerRelation.upgrade", "open BattlepointVillageUpgradeScreen", "tap #upgrade",
+     "ApiFarmTownPlayerRelation.upgrade", R"({"farm_town_id": 11})", "Upgrading", VILLAGES, false},
+    {"VillageTrade", "ApiFarmTownPlayerRelation.trade", "open BattlepointVillageTradeScreen", "tap #trade",
+     "ApiFarmTownPlayerRelation.trade", R"({"farm_town_id": 10, "amount": 150})", "1 : 1.2", VILLAGES},
+    {"ClassicVillageTrade", "ApiFarmTownInfo.trade", "open TradeScreen\n tap #pay\n rest\n tap 550,865", "tap #action",
+     "ApiFarmTownInfo.trade", R"({"target_id": 10, "trade_input": 150})", "1 :1.2", "classic"},
+};
+// clang-format on
+
+class OnAnOldPage : public OnTwoDevices, public testing::WithParamInterface<OutdatedOrder> {};
+
+TEST_P(OnAnOldPage, AnOrderDoesWhatThePageSaysOrNothing) {
+    const OutdatedOrder& order = GetParam();
+    enter(order.world);
+    play(std::string("town 0\n") + order.way + "\n rest");
+    atTheDesk(order.callAtTheDesk, practice::json::parse(order.parameters).as_object());
+    takeCalls();
+    play(order.taps);
+    see("This has changed in the meantime. Nothing has been done.");
+    EXPECT_EQ(timesCalled(order.call), 0);
+    see(order.truth);
+    EXPECT_FALSE(isKeptWaiting());
+    if (!order.isStillPossible) return;
+    play(order.taps);
+    rest();
+    EXPECT_EQ(timesCalled(order.call), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Orders, OnAnOldPage, testing::ValuesIn(OUTDATED), [](auto& row) { return row.param.name; });
+
+TEST_F(OnTwoDevices, TheLastOrderIsCancelledAlthoughAnotherHasEnded) {
+    enter("grown");
+    play("town 0\n open BuildingOrderQueueOverlayScreen\n rest");
+    const auto running = get<BuildingOrderModel>().getActiveOrderForTown(get<TownModel>().get_activeTownId());
+    atTheDesk("ApiBuildingOrder.buyInstant", {{"order_id", running->id}, {"costs", 15}});
+    takeCalls();
+    play("tap #OrderRow.cancel\n tap \"Yes\""), see("No construction orders");
+    EXPECT_EQ(timesCalled("ApiBuildingOrder.cancel"), 1);
+}
+
+TEST_F(OnTwoDevices, ABetterRatioStopsNoTrade) {
+    enter(R"({"any_world": {"battlepoint_villages": false}, "towns": [{"buildings": {"market": 3}}],
+              "records": {"villages": [{"town": 0, "number": 0, "level": 1, "trade_ratio": 0.9, "ratio_in": 0}]}})");
+    play("open TradeScreen\n tap #pay\n rest\n tap 550,865\n rest");
+    pass(2400);  // the ratio recovers
+    takeCalls();
+    tap("#action"), see("0.86");
+    EXPECT_EQ(timesCalled("ApiFarmTownInfo.trade"), 1);
+}
+
+TEST_F(OnTwoDevices, AnOrderWaitsForTheNewsAndNeverLeavesThePlayerBlocked) {
+    const auto timesTraded = [this](const std::function<void()>& then) {
+        play("gone \"Nothing has been done.\"\n open BattlepointVillageTradeScreen\n rest");
+        takeCalls();
+        tap("#trade"), then();
+        EXPECT_FALSE(isKeptWaiting());
+        return timesCalled("ApiFarmTownPlayerRelation.trade");
+    };
+    enter(VILLAGES);
+    servers().add({.kind = Fault::Refuse, .call = NEWS});
+    EXPECT_EQ(timesTraded([&] { pass(5); }), 0);
+    for (const auto& [choice, times] : {std::pair("Cancel", 0), {"Retry", 1}}) {
+        servers().add({.kind = Fault::Cut, .call = NEWS});
+        EXPECT_EQ(timesTraded([&] { tap(choice); }), times);
+    }
+    Finger finger(game());
+    delay(NEWS);
+    EXPECT_EQ(timesTraded([&] {
+                  pass(1), finger.repeat(), finger.repeat();
+                  EXPECT_EQ(timesCalled(NEWS), 1);
+                  pass(10);
+              }),
+              1);
+    delay(NEWS);
+    EXPECT_EQ(timesTraded([&] { play("logout\n wait 10\n enter"); }), 0);
+    delay(NEWS);
+    const auto closePage = [&] {
+        get<NavigationSignal>().dispatch(make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS));
+    };
+    EXPECT_EQ(timesTraded([&] { pass(1), closePage(), see("Nothing has been done."); }), 0);
+    delay(NEWS);
+    auto& towns = get<TownModel>();
+    const auto loseTown = [&] { towns.deleteModel(JsonValue::object().set("deleted_id", towns.get_activeTownId())); };
+    EXPECT_EQ(timesTraded([&] { pass(1), loseTown(), see("Nothing has been done."); }), 0);
+}
+
+TEST_F(OnTwoDevices, AProfilesTextIsReadAgainBeforeItIsEdited) {
+    const auto text = [this] { return rest(), find<FormStageText>()->get_text(); };
+    enter("two-towns");
+    open("PlayerOwnProfileHolder"), rest();
+    atTheDesk("ApiPlayerProfile.edit", {{"profile_text", "From the desk"}});
+    servers().add({.kind = Fault::Cut, .call = "ApiPlayerProfile.getExtendedData"});
+    tap("#editBar.1"), tap("Cancel"), rest();
+    EXPECT_FALSE(find<FormStageText>()) << "the text isn't known";
+    tap("#editBar.1");
+    EXPECT_EQ(text(), "From the desk");
+    find<FormStageText>()->set_text("From the phone");
+    get<ReadAgainSignal>().dispatch();
+    EXPECT_EQ(text(), "From the phone");
+    back();
+    atTheDesk("ApiPlayerProfile.edit", {{"profile_text", "From the desk again"}});
+    open("PlayerOwnProfileHolder"), rest();
+    tap("#editBar.1");
+    EXPECT_EQ(text(), "From the phone") << "an unsaved text comes back";
 }
 
 TEST_F(OnTwoDevices, AnArmyFromTheDeskIsNotTakenForThePhones) {

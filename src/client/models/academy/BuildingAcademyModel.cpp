@@ -99,7 +99,10 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
             headline, question,
             make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
     dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed, last.orderId};
-    dialog->isDue = whileThereIs(last.orderId);
+    dialog->isDue = [this, id = last.orderId, town = last.townId] {
+        return isLast(id, _orders->getResearchOrdersForTown(town));
+    };
+    dialog->needsNews = true;
     _showDialog->dispatch(dialog);
 }
 

@@ -29,6 +29,8 @@ bool isReducedPriceShort(const BuildingData& building, const BuildingBuildData& 
 
 }  // namespace
 
+ApiRequest askForBuildData() { return {"ApiBuildingBuildData", "forceUpdate"}; }
+
 Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecificBuilding(
     int townId, std::string_view buildingId) const {
     const auto town = getBuildingBuildDataForTown(townId);
@@ -36,9 +38,8 @@ Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecific
 }
 
 void BuildingBuildDataModel::forceUpdate() {
-    apiService->doApiCall(ApiRequest("ApiBuildingBuildData", "forceUpdate")
-                              .inBackgroundUnlessAwaited()
-                              .onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
+    apiService->doApiCall(
+        askForBuildData().inBackgroundUnlessAwaited().onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
 }
 
 void BuildingBuildDataModel::updateIfOutdated() {

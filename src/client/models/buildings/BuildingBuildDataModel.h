@@ -11,8 +11,11 @@
 
 namespace korvadia {
 
+class ApiRequest;
 class BuildingsModel;
 class TownModel;
+
+ApiRequest askForBuildData();  // of the active town; the answer brings them as news
 
 // What can be built in the player's towns, as far as it was requested from the server.
 class BuildingBuildDataModel : public BaseUpdatableModel<BuildingBuildData> {

@@ -39,9 +39,14 @@ void PlayerProfileModel::getProfileData() {
         {this, &PlayerProfileModel::readOtherProfile});
 }
 
-void PlayerProfileModel::getOwnProfileData() {
+void PlayerProfileModel::getOwnProfileData(Callable<> edit) {
     startProfile(_player->playerId);
-    ask(ApiRequest("ApiPlayerProfile", "getExtendedData"), {this, &PlayerProfileModel::readOwnProfile});
+    ApiRequest question("ApiPlayerProfile", "getExtendedData");
+    if (edit) question.ahead();
+    ask(question, {this, [=, this](Json answer) {
+                       readOwnProfile(answer);
+                       edit();
+                   }});
 }
 
 void PlayerProfileModel::startProfile(int playerId) {

@@ -26,9 +26,9 @@ public:
     PlayerProfileModel();
     void reset();
 
-    void getProfileData();  // reads the profile of `activePlayerId`
-    void getOwnProfileData();
-    void getReservedTowns();  // finds out which towns of the latest profile are reserved
+    void getProfileData();                         // reads the profile of `activePlayerId`
+    void getOwnProfileData(Callable<> edit = {});  // `edit` runs with the answer; until then the screen takes no taps
+    void getReservedTowns();                       // finds out which towns of the latest profile are reserved
     void setProfileText(const std::string& text);
 
     int activePlayerId = 0;  // the player whose profile is shown next

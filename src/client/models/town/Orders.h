@@ -60,6 +60,12 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     Ref<ResourcesVo> cancelRefund;
 };
 
+// Only the last of these orders can be cancelled, and the server isn't told which one is meant.
+template <class Order>
+bool isLast(int orderId, const std::vector<Ref<Order>>& orders) {
+    return !orders.empty() && orders.back()->get_timableId() == orderId;
+}
+
 // The progress of an order at one moment. An order that waits for others shows its whole duration.
 struct OrderTime {
     int secondsLeft = 0;

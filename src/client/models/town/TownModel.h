@@ -55,7 +55,8 @@ public:
     static Comparison getCompareFunctionByType(SortType sortType);
     static int compareTownsById(const TownVo& a, const TownVo& b) { return (a.id > b.id) - (a.id < b.id); }
 
-    // These bring the stocks up to date. The signal is raised, or true returned, if a whole number has risen.
+    // These bring the stocks up to date. If a whole number has risen, the first raises `resourceUpdateSignal`, and the
+    // second returns true.
     void resourceTick(double serverTimeMs);  // for the active town
     bool resourceTickForTown(TownVo& town, double serverTimeMs);
     void updateAllTownResources(double serverTimeMs);

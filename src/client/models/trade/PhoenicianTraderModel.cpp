@@ -1,5 +1,9 @@
 #include "models/trade/PhoenicianTraderModel.h"
 
+#include <algorithm>
+
+#include "server/sync/CheckedOrders.h"
+
 namespace korvadia {
 
 using Signals = PhoenicianTraderSignalMap;
@@ -15,9 +19,10 @@ void PhoenicianTraderModel::update(Json record) {
     _updateSignal.dispatch();
 }
 
+static ApiRequest askForTrader() { return ApiRequest("ApiPhoenicianSalesman", "getData").withVersion(2); }
+
 void PhoenicianTraderModel::getInitialData() {
-    askForTown(ApiRequest("ApiPhoenicianSalesman", "getData").withVersion(2),
-               {this, [this](Json result) { tell(Signals::ON_INITIAL_DATA_LOADED, result); }});
+    askForTown(askForTrader(), {this, [this](Json result) { tell(Signals::ON_INITIAL_DATA_LOADED, result); }});
 }
 
 void PhoenicianTraderModel::move(std::string_view method, News news) {
@@ -36,7 +41,18 @@ void PhoenicianTraderModel::callForGold() { move("callForGoldAndReturnData", Sig
 
 void PhoenicianTraderModel::dismissTrader() { move("moveOnAndReturnData", Signals::ON_TRADER_DISMISSED); }
 
+// A purchase on another device raises prices, and that is no news.
 void PhoenicianTraderModel::trade(const PhoenicianTraderGoodVO& good, int amount) {
+    const auto isOffered = [=, this](Json answer) {
+        tell(Signals::ON_INITIAL_DATA_LOADED, answer);
+        return std::ranges::any_of(PhoenicianTraderDataVO::parseGoods(answer["_data"]["goods"]), [&](auto& now) {
+            return now->isSameAs(good) && now->offerAmount >= amount && now->costRatio <= good.costRatio;
+        });
+    };
+    _checkedOrders->send(askForTrader(), isOffered, {this, [=, this] { buy(good, amount); }});
+}
+
+void PhoenicianTraderModel::buy(const PhoenicianTraderGoodVO& good, int amount) {
     if (good.type == PhoenicianTraderGoodVO::UNIT)
         return give(ApiRequest("ApiPhoenicianSalesman", "tradeUnits")
                         .with("unit_name", good.offerName)

@@ -7,6 +7,8 @@
 
 namespace korvadia {
 
+class CheckedOrders;
+
 class PhoenicianTraderSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<PhoenicianTraderDataVO>> ON_INITIAL_DATA_LOADED{
@@ -44,9 +46,11 @@ private:
     using News = EventId<Ref<PhoenicianTraderDataVO>>;
     void move(std::string_view method, News news);
     void tell(News news, Json result);
+    void buy(const PhoenicianTraderGoodVO& good, int amount);
 
     int _currentTownId = 0;  // 0 while he is travelling
     Signal<> _updateSignal;
+    Inject<CheckedOrders> _checkedOrders;
     Inject<PhoenicianTraderSignalMap> signalModel;
     Inject<TimableController> _timables;
 };

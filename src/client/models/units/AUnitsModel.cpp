@@ -78,7 +78,10 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
                                                      _gettext("You will only get 50% of the spent resources back!"),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, order.orderId, kind};
-    dialog->isDue = whileThereIs(order.orderId);
+    dialog->isDue = [this, id = order.orderId, town = order.townId, unitType = order.unitType] {
+        return isLast(id, _orders->getUnitOrdersForTown(town, unitType));
+    };
+    dialog->needsNews = true;
     _showDialog->dispatch(dialog);
 }
 

@@ -5,6 +5,7 @@
 #include "messages/SoundSignal.h"
 #include "models/map/DynamicMapDataModel.h"
 #include "server/FeatureModel.h"
+#include "server/sync/CheckedOrders.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -44,13 +45,19 @@ void FarmTownModel::getFarmTownData(const Ref<TargetElementVO>& farmTown) {
     askForTown(ApiRequest("ApiFarmTownInfo", "getInfo").with("target_id", farmTown->id), {this, onData});
 }
 
+static ApiRequest askForTrade(int farmTownId) {
+    return ApiRequest("ApiFarmTownInfo", "getTrading").with("target_id", farmTownId);
+}
+
 void FarmTownModel::getFarmTownTradeData(const Ref<TargetElementVO>& farmTown) {
-    const auto onData = [=, this](Json result) {
-        const auto trade = FarmTownTrade::parseRawData(result);
-        trade->mapElementData = farmTown;
-        _signals->dispatch(Signals::ON_UPDATE_TRADE_DATA, trade);
-    };
-    askForTown(ApiRequest("ApiFarmTownInfo", "getTrading").with("target_id", farmTown->id), {this, onData});
+    askForTown(askForTrade(farmTown->id), {this, [=, this](Json result) { readTrade(result, farmTown); }});
+}
+
+Ref<FarmTownTrade> FarmTownModel::readTrade(Json terms, const Ref<TargetElementVO>& farmTown) {
+    const auto trade = FarmTownTrade::parseRawData(terms);
+    trade->mapElementData = farmTown;
+    _signals->dispatch(Signals::ON_UPDATE_TRADE_DATA, trade);
+    return trade;
 }
 
 // Claiming
@@ -138,14 +145,21 @@ void FarmTownModel::onExpandSuccess(Json result, const Ref<FarmTownExpansion>& e
     _signals->dispatch(Signals::ON_EXPAND_SUCCESS);
 }
 
+// Each trade worsens the ratio. With time it recovers, which is no reason to stop the trade.
 void FarmTownModel::trade(const FarmTownTrade& trade) {
+    const auto isOffered = [this, ratio = trade.get_tradeRatio(), farmTown = trade.mapElementData](Json terms) {
+        return !(readTrade(terms, farmTown)->get_tradeRatio() < ratio);
+    };
+    _checkedOrders->send(askForTrade(trade.get_id()), isOffered,
+                         {this, &FarmTownModel::sendTrade, trade.get_id(), trade.youPayResourceAmount});
+}
+
+void FarmTownModel::sendTrade(int farmTownId, int payment) {
     const auto onTraded = [this] {
         play(SoundNames::FARMTOWN_TRADE);
         _signals->dispatch(Signals::ON_TRADE_SUCCESS);
     };
-    order(ApiRequest("ApiFarmTownInfo", "trade")
-              .with("target_id", trade.get_id())
-              .with("trade_input", trade.youPayResourceAmount),
+    order(ApiRequest("ApiFarmTownInfo", "trade").with("target_id", farmTownId).with("trade_input", payment),
           {this, onTraded});
 }
 

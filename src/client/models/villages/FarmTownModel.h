@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class CheckedOrders;
 class DynamicMapDataModel;
 class FeatureModel;
 class HeartbeatModel;
@@ -36,9 +37,12 @@ private:
     void onSingleClaimSuccess(Json result, const Ref<Loot>& claim, const Ref<BaseTileElement>& farmTown);
     void claimMany(ApiRequest request, const Ref<FarmAssistantClaimDataVo>& claim);
     void onMassClaimSuccess(Json result, const FarmAssistantClaimDataVo& claim);
+    Ref<FarmTownTrade> readTrade(Json terms, const Ref<TargetElementVO>& farmTown);
     void onExpandSuccess(Json result, const Ref<FarmTownExpansion>& expansion);
+    void sendTrade(int farmTownId, int payment);
     void play(std::string sound);
 
+    Inject<CheckedOrders> _checkedOrders;
     Inject<DynamicMapDataModel> _map;
     Inject<FeatureModel> _features;
     Inject<HeartbeatModel> _heartbeat;

@@ -7,6 +7,7 @@
 #include "models/premium/PremiumModel.h"
 #include "models/town/TownModel.h"
 #include "screens/construction/BuildingConstructionScreen.h"
+#include "server/sync/CheckedOrders.h"
 #include "ui/WaitingMediator.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
@@ -61,7 +62,22 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
         if (request.buildForGold)
             handleReducedPriceUpgradeForBuilding(request.buildingType);
         else
-            requestUpgradeForBuilding(request.buildingType, false);
+            sendIfOffered(request.buildingType, false,
+                          {this, &Self::requestUpgradeForBuilding, request.buildingType, false});
+    }
+
+    // The calls name no level or price, and another device may have ordered the level that is on show.
+    void sendIfOffered(const std::string& buildingType, bool isTearDown, Callable<> order) {
+        const auto isOffered = [=, this, shown = getOffer(buildingType)](Json) {
+            const auto now = getOffer(buildingType);
+            return now && now->nextLevel == shown->nextLevel && now->tearDownLevel == shown->tearDownLevel &&
+                   (isTearDown || shown->resourceCost->covers(*now->resourceCost));
+        };
+        _checkedOrders->send(askForBuildData(), isOffered, std::move(order));
+    }
+
+    Ref<BuildingData> getOffer(const std::string& buildingType) const {
+        return _buildData->getBuildingBuildDataForTownForSpecificBuilding(_towns->get_activeTownId(), buildingType);
     }
 
     void handleReducedPriceUpgradeForBuilding(const std::string& buildingType) {
@@ -90,7 +106,8 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
 
     void onTearDownBuildingRequest(const std::string& buildingType) {
         if (_towns->tellsOfConquest()) return;
-        _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess});
+        sendIfOffered(buildingType, true,
+                      {this, [=, this] { _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess}); }});
     }
 
     void onBuildSuccess() {
@@ -100,6 +117,7 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
 
     Inject<BuildingBuildDataModel> _buildData;
     Inject<BuildingConstructionScreen> _view;
+    Inject<CheckedOrders> _checkedOrders;
     Inject<NavigationSignal> _navigation;
     Inject<PremiumModel> _premium;
     Inject<ShowDialogSignal> _showDialog;

@@ -114,9 +114,9 @@ class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrder
         dialog->cancelText = _gettext("No");
         dialog->callback = {this, &Self::onCancelConfirmed, town};
         dialog->isDue = [this, town, id = orders.back()->id] {
-            const auto left = _orders->getBuildingOrdersForTown(town);
-            return !left.empty() && left.back()->id == id;
+            return isLast(id, _orders->getBuildingOrdersForTown(town));
         };
+        dialog->needsNews = true;
         _showDialog->dispatch(dialog);
     }
 

@@ -21,7 +21,8 @@ class PlayerOwnProfileHolder : public BaseScreenHolder {
 class PlayerOwnProfileInfoScreen : public ScreenWithFoot<EditBar, ProfileScreen> {
 public:
     static constexpr EventId<const std::string&> PROFILE_TEXT_CHANGED{"PlayerProfileEventMap.PROFILE_TEXT_CHANGED"};
-    static constexpr EventId<> SWITCH_TO_TOWN_LIST{"PlayerProfileEventMap.SWITCH_TO_TOWN_LIST"};
+    static constexpr EventId<> SWITCH_TO_TOWN_LIST{"PlayerProfileEventMap.SWITCH_TO_TOWN_LIST"},
+        EDIT{"PlayerOwnProfileInfoScreen.EDIT"};
 
     PlayerOwnProfileInfoScreen() {
         addText();
@@ -48,6 +49,11 @@ public:
     void set_draft(const Drafts::Texts& draft) {
         if (!draft.empty()) _written = draft.front();
     }
+    void edit() {
+        _input->set_text(_written ? *_written : _data.object<PlayerProfileData>()->rawProfileText);
+        _foot->set_editMode(true);
+        showMode();
+    }
     // Shows the new text, as the server has saved it.
     void acceptText() {
         if (!_profile || !_written) return;
@@ -63,7 +69,9 @@ private:
             _written = _input->get_text();
             _foot->set_editMode(false);
         } else if (_foot->get_editMode()) {
-            _input->set_text(_written.value_or(_profile->rawProfileText));
+            if (_written) return edit();
+            _foot->set_editMode(false);  // until the text has been read again: another device may have changed it
+            return raise(EDIT);
         } else {
             _written.reset();
         }
@@ -98,6 +106,8 @@ class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfi
     void onRegister() override {
         _view->on(PlayerOwnProfileInfoScreen::PROFILE_TEXT_CHANGED, this,
                   [this](const std::string& text) { _profiles->setProfileText(text); });
+        _view->on(PlayerOwnProfileInfoScreen::EDIT, this,
+                  [this] { _profiles->getOwnProfileData({this, [this] { _view->edit(); }}); });
         _view->on(PlayerOwnProfileInfoScreen::SWITCH_TO_TOWN_LIST, this,
                   [this] { _navigate->dispatch(NavigationVO::getNavVo(ViewStates::CITYLIST, "TownListScreen")); });
         _signals->add(PlayerProfileSignalMap::ON_PROFILE_TEXT_CHANGED, this, [this] {

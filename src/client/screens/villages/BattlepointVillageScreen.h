@@ -5,6 +5,7 @@
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/UpdatableFarmtownModel.h"
+#include "server/sync/CheckedOrders.h"
 #include "ui/Kit.h"
 #include "ui/buttons/KorvaButtonWithDisabledStateTouchHandler.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
@@ -62,6 +63,7 @@ protected:
     bool hasVillage() const { return get_relation() && towns->get_hasTowns(); }
 
     int farmtownId = 0;
+    Inject<CheckedOrders> _checkedOrders;
     Inject<View> _view;
     Inject<FarmtownRelationsModel> relations;
     Inject<TownModel> towns;

@@ -146,7 +146,8 @@ void BattlepointVillageTradeScreen::calculateTradeValues() {
 class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMediator<BattlepointVillageTradeScreen> {
     void onRegister() override {
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
-            relations->trade(trade.townId, trade.tradeAmount);
+            _checkedOrders->send([this, ratio = getRatio()] { return hasVillage() && getRatio() >= ratio; },
+                                 {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
         });
         relations->townSpecificDataReceivedSignal.add(
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });
@@ -169,15 +170,18 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
         showMeans(false);
     }
 
+    bool hasOffice() const { return _buildings->getBuildingLevelFor(towns->get_activeTownId(), "trade_office") > 0; }
+    double getRatio() const {
+        return get_relation()->tradeRatio + (hasOffice() ? _trading->tradeOfficeTradeRatioBonus : 0);
+    }
+
     void showMeans(bool isChoiceNew) {
         const auto town = towns->get_activeTown();
         if (!hasVillage() || !town) return;
-        const bool hasOffice = _buildings->getBuildingLevelFor(town->id, "trade_office") > 0;
         const int market = _buildings->getBuildingLevelFor(town->id, "market");
-        const double ratio = get_relation()->tradeRatio + (hasOffice ? _trading->tradeOfficeTradeRatioBonus : 0);
-        _view->set_means(
-            {town->availableTradeCapacity, _trading->getMaxCapacity(hasOffice, market), market, town->resources, ratio},
-            isChoiceNew);
+        _view->set_means({town->availableTradeCapacity, _trading->getMaxCapacity(hasOffice(), market), market,
+                          town->resources, getRatio()},
+                         isChoiceNew);
     }
 
     Inject<BuildingsModel> _buildings;

@@ -256,8 +256,8 @@ class BattlepointVillageUpgradeScreenMediator
     using Self = BattlepointVillageUpgradeScreenMediator;
 
     void onRegister() override {
-        _view->on(BattlepointVillageUpgradeScreen::UNLOCK, this, [this] { relations->unlock(farmtownId); });
-        _view->on(BattlepointVillageUpgradeScreen::UPGRADE, this, [this] { relations->upgrade(farmtownId); });
+        _view->on(BattlepointVillageUpgradeScreen::UNLOCK, this, &Self::unlock);
+        _view->on(BattlepointVillageUpgradeScreen::UPGRADE, this, &Self::upgrade);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
         _view->set_maxFarmtownLevel(_rules->get_maxFarmtownLevel());
         showBattlepoints();
@@ -265,12 +265,26 @@ class BattlepointVillageUpgradeScreenMediator
     }
 
     void showBattlepoints() { _view->set_battlepoints(_battlepoints->get_battlepointsForActivePlayer()); }
-    void showForTown() override {
-        _view->set_unlockCosts(_rules->getUnlockCost(relations->get_unlockedFarmtownsCount()));
-    }
+    void showForTown() override { _view->set_unlockCosts(getUnlockCost()); }
+    int getUnlockCost() const { return _rules->getUnlockCost(relations->get_unlockedFarmtownsCount()); }
     void onFarmtownRelationUpdated() override {
         BattlepointVillageScreenMediator::onFarmtownRelationUpdated();
         showForTown();
+    }
+
+    void unlock() {
+        const auto isOffered = [this, price = getUnlockCost()] {
+            return hasVillage() && !get_relation()->get_isUnlocked() && getUnlockCost() == price;
+        };
+        _checkedOrders->send(isOffered, {this, [this] { relations->unlock(farmtownId); }});
+    }
+    void upgrade() {
+        const auto isOffered = [this, shown = get_relation()] {
+            const auto now = get_relation();
+            return now && now->expansionStage == shown->expansionStage && now->expansionCost == shown->expansionCost &&
+                   !relations->isFarmtownUpgradeInProgress(farmtownId);
+        };
+        _checkedOrders->send(isOffered, {this, [this] { relations->upgrade(farmtownId); }});
     }
 
     Inject<BattlepointsModel> _battlepoints;

@@ -25,7 +25,7 @@ public:
     NewsLostError();
 };
 
-// The server refused a request. Its message was already shown as a toast.
+// The server refused a request. The server's message was already shown as a toast.
 class APIResultError : public AError {
 public:
     explicit APIResultError(std::string message = {});

@@ -5,6 +5,7 @@
 
 namespace korvadia {
 
+class CheckedOrders;
 class GoldQuestions;
 class ViewstateManager;
 struct DialogData;
@@ -32,6 +33,7 @@ public:
     void execute(std::string_view type, Ref<DialogData> data);
 
 private:
+    Inject<CheckedOrders> _checkedOrders;
     Inject<GoldQuestions> _goldQuestions;
     Inject<ViewstateManager> _viewManager;
 };

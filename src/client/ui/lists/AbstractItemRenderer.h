@@ -92,8 +92,8 @@ private:
     Ref<Counted> _shownItem;  // the item whose parts are on show; `_data` changes as soon as the list gives another
 };
 
-// A row of a paged list. Where the list goes on, it shows "More..." in place of its parts. It is lit if its item is
-// selected, as the player's own row in rankings.
+// A row of a paged list. Where the list goes on, the row shows "More..." in place of its parts. The row is lit if its
+// item is selected, as the player's own row in rankings.
 class PagedRow : public MultiSelectRow {
 public:
     using MultiSelectRow::MultiSelectRow;
