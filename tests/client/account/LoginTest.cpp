@@ -254,6 +254,18 @@ TEST_F(ToldWorld, AMaintenanceThatBeginsBeforeTheInitialDataIsToldAndAwaited) {
     EXPECT_THAT(takeCalls(), ElementsAre(testing::StartsWith("ApiUpdateDummy.read")));
 }
 
+TEST_F(ToldWorld, TheConsoleSaysThatAnAnswerLacksWhatALoginNeeds) {
+    testing::internal::CaptureStderr();
+    get<LoginFlow>().login("Leonidas", "molon labe");
+    answer("null");
+    const auto initializer = context.injector.make<GameDataInitializer>();
+    initializer->loadWorldData();
+    answer("null");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "The login has failed: The server's answer has neither success nor a message\n"
+              "The world can't be entered: getInitialGameData has brought no result\n");
+}
+
 TEST_F(ToldWorld, APlayerWhoWentBackIsNotAskedForAWorld) {
     auto& flow = get<LoginFlow>();
     flow.login("Leonidas", "molon labe");

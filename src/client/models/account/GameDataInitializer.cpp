@@ -1,5 +1,6 @@
 #include "models/account/GameDataInitializer.h"
 
+#include "foundation/CtraceHelper.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
@@ -21,7 +22,10 @@ void GameDataInitializer::loadWorldData(bool isRetryAttempt) {
 }
 
 void GameDataInitializer::onInitialGameDataSuccess(Json data) {
-    if (!data) return failSignal.dispatch();
+    if (!data) {
+        CtraceHelper::addFailure("The world can't be entered", "getInitialGameData has brought no result");
+        return failSignal.dispatch();
+    }
     setInitialTownId(data);
     Question::apart([&] {
         _receivers->initialize(data);

@@ -1,6 +1,7 @@
 #include "models/account/MasterLoginModel.h"
 
 #include "core/JsonValue.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
@@ -213,6 +214,8 @@ void MasterLoginModel::onRegistrationFail(AError& error, Ref<Credentials> attemp
 }
 
 void MasterLoginModel::onRefused(Json result, const std::string& otherwise) {
+    if (!result["message"])
+        CtraceHelper::addFailure("The login has failed", "The server's answer has neither success nor a message");
     _toast->dispatch(result["message"].text(otherwise), true);
     fail();
 }

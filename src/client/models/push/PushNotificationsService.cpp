@@ -11,7 +11,6 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/device/UserAgentHelper.h"
 #include "foundation/texts/Underscore.h"
-#include "messages/AError.h"
 #include "messages/DialogData.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
@@ -184,15 +183,13 @@ void PushNotificationsService::onRegisterSuccess(const std::string& token) {
         device.set("token", plain);
         if (const auto& hardware = DeviceProfile::current().hardware) device.set("device_model", hardware->model);
     }
-    _apiService->doApiCall(
-        ApiRequest("ApiPushNotificationsFCM", "registerDevice")
-            .withParameters(device)
-            .hideSuccessToast()
-            .inBackground()
-            .onSuccess(
-                this,
-                [](Json result) { CtraceHelper::addTrace("Registered: " + result.writeForLog(LOGGED_CHARACTERS)); })
-            .onFailure(this, [](AError& error) { CtraceHelper::addTrace("Not registered: " + error.toString()); }));
+    _apiService->doApiCall(ApiRequest("ApiPushNotificationsFCM", "registerDevice")
+                               .withParameters(device)
+                               .hideSuccessToast()
+                               .inBackground()
+                               .onSuccess(this, [](Json result) {
+                                   CtraceHelper::addTrace("Registered: " + result.writeForLog(LOGGED_CHARACTERS));
+                               }));
 }
 
 // Notifications
