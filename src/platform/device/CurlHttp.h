@@ -35,7 +35,7 @@ private:
     Loop& _loop;
     Sleeper& _sleeper;
     HttpSettings _settings;
-    std::shared_ptr<void> _connections, _urgent;  // each host gets six of both
+    std::shared_ptr<void> _connections, _urgent;  // of each kind, a host gets six
     std::vector<Transfer*> _running;
     std::vector<Ref<HttpExchange>> _unread;
     std::unique_ptr<NetworkWatch> _network;

@@ -89,7 +89,7 @@ ApiRequest SetGuestEmailPasswordCommand::request() const {
         .with("password", _form.password);
 }
 
-// The news may also come when nobody looks for them any more, as the server has refused them before.
+// The news of the change may also come with any later answer, after the server has refused the look for them.
 void SetGuestEmailPasswordCommand::lookWhetherMade() {
     const bool isRegistered = !_quests->isQuestRunning(DataQuests::REGISTER_DP_QUEST);
     if (_isInDoubt && isRegistered && !_apiService->get_isOrderUnderWay()) onMadeUnheard();

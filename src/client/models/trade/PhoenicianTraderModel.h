@@ -48,7 +48,7 @@ private:
     void tell(News news, Json result);
     void buy(const PhoenicianTraderGoodVO& good, int amount);
 
-    int _currentTownId = 0;  // 0 while he is travelling
+    int _currentTownId = 0;  // 0 while the merchant is travelling
     Signal<> _updateSignal;
     Inject<CheckedOrders> _checkedOrders;
     Inject<PhoenicianTraderSignalMap> signalModel;

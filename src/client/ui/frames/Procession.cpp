@@ -96,7 +96,7 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
     ValidationQueue::instance().settled.add(this, &Procession::onSettled);
 }
 
-// Notices changes of the page. Changes inside a text or a list are ignored: it takes the same room.
+// Notices changes of the page. Changes inside a text or a list are ignored, as its room stays the same.
 void Procession::onUpdated(const Control& control) {
     if (_isPageNew) return;
     const DisplayObject* view = &control;

@@ -1,7 +1,7 @@
 // The wheel runs while the table "benefits" has a row with {"params": {"type": "advent"}} or "nwot". The row itself may
 // also name the final reward, as "hero": "atalanta", and a "refill_modifier". A player's "wheel" is {"shards": 4,
-// "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. With five shards
-// it also has the "final_hero". Prizes that the player hasn't taken yet are in the table "rewards".
+// "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. With five shards, it
+// also has the "final_hero". Prizes that the player hasn't taken yet are in the table "rewards".
 
 #include <algorithm>
 
