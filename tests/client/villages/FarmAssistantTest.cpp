@@ -1,4 +1,5 @@
 #include "client/islandmap/MapTest.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/buttons/ActionRibbon.h"
 #include "ui/notices/LoadingCircle.h"
 #include "widgets/header/CitySelector.h"
