@@ -44,6 +44,12 @@ TEST(Event, TellsTheTargetThenItsParentsUntilStopped) {
     scout.heard.clear();
     camp.raise(MARCHED, 1);
     EXPECT_EQ(scout.heard, "1here ! ");
+    camp.raise(EventId<>{"marched"});  // another event
+    EXPECT_EQ(scout.heard, "1here ! ");
+    camp.on(EventId<>{"marched"}, &scout, &Scout::shout);
+    camp.raise(EventId<>{"marched"});
+    EXPECT_EQ(scout.heard, "1here ! ! ");
+    camp.off(EventId<>{"marched"}, &scout, &Scout::shout);
     EXPECT_TRUE(camp.hasListener("marched"));
     EXPECT_FALSE(camp.hasListener("fled"));
 }

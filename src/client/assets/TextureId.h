@@ -27,7 +27,7 @@ public:
     AssetManager* assetManager = nullptr;
 };
 
-// The id of the empty name.
+// What an image without a name shows: nothing, in a fixed size.
 class EmptyTextureId : public ATextureId {
 public:
     static constexpr double SIZE = 100;

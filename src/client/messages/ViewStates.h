@@ -110,7 +110,6 @@ struct ViewStates {
     static constexpr Path INTRO_ANIMATION = OVERLAY_NAVIGATOR / "IntroAnimation";
     static constexpr Path POPUP_SCREEN = POPUP_NAVIGATOR / "BasePopupOverlayScreen";
 
-    // In the overlay frame.
     static constexpr Path ACTIVITIES_TAB_SCREEN = OVERLAY_FRAME / "ActivitiesTabScreen";
     static constexpr Path COMMUNICATION_TAB_SCREEN = OVERLAY_FRAME / "CommunicationTabScreen";
     static constexpr Path MARKETPLACE_TAB_SCREEN = OVERLAY_FRAME / "MarketPlaceTabScreen";

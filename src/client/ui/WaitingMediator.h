@@ -10,7 +10,7 @@
 namespace korvadia {
 
 // The mediator of a view that shows what the server answers. It shows the loading indicator meanwhile, and asks again
-// when an order's answer was lost. If the question fails, the page offers "Retry" in place of its parts, unless they
+// after an order has failed. If the question fails, the page offers "Retry" in place of its parts, unless they
 // show an older answer.
 template <class Base>
 class WaitingMediator : public Base {

@@ -1,7 +1,6 @@
 #include "core/Event.h"
 
 #include <memory>
-#include <stdexcept>
 #include <string>
 #include <utility>
 
@@ -20,7 +19,7 @@ EventSource::~EventSource() {
 
 bool EventSource::hasListener(std::string_view type) const {
     for (auto* slot = _slots; slot; slot = slot->next)
-        if (slot->name == type) return slot->list->isHeard();
+        if (slot->name == type && slot->list->isHeard()) return true;
     return false;
 }
 
@@ -29,11 +28,8 @@ void EventSource::removeListeners() {
 }
 
 SignalList* EventSource::find(std::string_view name, TypeKey carries) const {
-    for (auto* slot = _slots; slot; slot = slot->next) {
-        if (slot->name != name) continue;
-        if (slot->carries != carries) throw std::logic_error("Two kinds of value under the event " + slot->name);
-        return slot->list.get();
-    }
+    for (auto* slot = _slots; slot; slot = slot->next)
+        if (slot->name == name && slot->carries == carries) return slot->list.get();
     return nullptr;
 }
 

@@ -28,7 +28,7 @@ struct Event {
     void stopAtOnce() { stopped = stoppedAtOnce = true; }
 };
 
-// Anything that raises events: views, records, services. Events of one name carry one kind of value.
+// Anything that raises events: views, records, services. Name and kind of value together tell events apart.
 class EventSource : public Listener {
 public:
     EventSource() = default;

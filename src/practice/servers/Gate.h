@@ -28,7 +28,7 @@ struct PageRequest {
     bool takesGzip = false;
 };
 
-// The HTTPS server, which only answers this machine. It passes on the requests from several threads.
+// The HTTPS server, which only answers this machine. It calls its handlers on several threads at once.
 class Gate {
 public:
     struct Handlers {

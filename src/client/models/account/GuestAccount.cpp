@@ -89,7 +89,7 @@ ApiRequest SetGuestEmailPasswordCommand::request() const {
         .with("password", _form.password);
 }
 
-// The news of the change may also come with any later answer, after the server has refused the look for them.
+// If the server has refused to send the news, a later answer may still bring them, and show that the change was made.
 void SetGuestEmailPasswordCommand::lookWhetherMade() {
     const bool isRegistered = !_quests->isQuestRunning(DataQuests::REGISTER_DP_QUEST);
     if (_isInDoubt && isRegistered && !_apiService->get_isOrderUnderWay()) onMadeUnheard();

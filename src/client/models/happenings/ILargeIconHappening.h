@@ -35,7 +35,7 @@ struct ILargeIconHappening : Counted {
     virtual double get_endsAtMs() const = 0;
     virtual double getRemainingTime(double timeMs) const = 0;  // negative after the end
 
-    // The event starts when it runs and the player is eligible. Then it shows its icon until it stops.
+    // An event that is running is started once the player is eligible, and shows its icon until it is stopped.
     virtual bool isPlayerEligibleForHappening() const = 0;
     virtual void start() = 0;
     virtual void stop() = 0;

@@ -6,7 +6,6 @@
 #include "server/FeatureModel.h"
 #include "server/Session.h"
 #include "server/api/ApiRequest.h"
-#include "server/errors/Errors.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 
 namespace korvadia {
@@ -69,18 +68,12 @@ void BuildingMarketModel::createOffer(const MarketOfferData& offer) {
              .with("visibility", offer.visibilityIndex));
 }
 
-// A refused offer may no longer exist, so the lists read again after a refusal, too. After a lost answer all screens do
-// that anyway.
 void BuildingMarketModel::acceptOffer(const AcceptOfferData& acceptance) {
     give(ApiRequest("ApiBuildingMarket", "acceptOffer")
              .withVersion(2)
              .with("offer_id", acceptance.offerId)
              .with("amount", acceptance.paidAmount)
-             .onSuccess(this, [this](Json) { _signals->dispatch(MarketSignalMap::ACCEPT_OFFER); })
-             .onFailure(this, [this](AError& error) {
-                 onApiRequestFail(error);
-                 if (error.is<APIResultError>()) _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
-             }));
+             .onSuccess(this, [this](Json) { _signals->dispatch(MarketSignalMap::ACCEPT_OFFER); }));
 }
 
 void BuildingMarketModel::deleteOffers(const std::vector<int>& offerIds) {

@@ -59,8 +59,8 @@ private:
     }
 };
 
-// Opens the other window when the player has joined or left an alliance. It also checks that after any lost answer, as
-// that answer may have told of it.
+// Opens the other window when the player has joined or left an alliance. It also checks that after any failed order, as
+// the news that follow may tell of it.
 template <class Holder, bool isForMembers>
 class AllianceWindowMediator : public Mediator {
 protected:

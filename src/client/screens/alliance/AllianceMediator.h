@@ -12,8 +12,8 @@ protected:
     void onActiveTownChanged() override {}
 };
 
-// The mediator of a page of the player's own alliance. When a lost answer has the page read again, the player may have
-// left the alliance: then this window is about to close, and nothing is read.
+// The mediator of a page of the player's own alliance. When the page is read again after a failed order, the player may
+// have left the alliance: then this window is about to close, and nothing is read.
 template <class View>
 class OwnAllianceMediator : public AllianceMediator<View> {
 protected:

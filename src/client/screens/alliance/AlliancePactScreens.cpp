@@ -132,7 +132,7 @@ Ref<DealVo> dealAbout(const Ref<PendingPact>& pact, int ownId) {
 }
 
 // The mediator of a PactsListScreen. It shows what the model has held since the overview, with every change, and reads
-// the list again only after a lost answer.
+// the list again only after a failed order.
 template <class View, auto list>
 class PactsListMediator : public OwnAllianceMediator<View> {
 protected:

@@ -21,7 +21,7 @@ class ReadAgainSignal;
 struct ListPage;
 
 // Reads the pages of a PagedList by a model. It shows the loading indicator meanwhile, offers another try when a page
-// has failed, and reads all pages again after a lost order. A part of the mediator:
+// has failed, and reads all pages again after an order has failed. A part of the mediator:
 //     _offers->pageSignal.add(this, [this](const ListPage& page) { _pager.show(page); });
 //     _pager.start(_view->get_list(), {this, [this](int offset) { _offers->fetch(offset); }});
 class Pager : public Listener {

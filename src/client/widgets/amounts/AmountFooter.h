@@ -20,8 +20,8 @@ public:
 
     AmountFooter();
 
-    // The footer starts at the tile's value, or at the maximum if that is 0. Without an icon the footer ignores the
-    // value.
+    // The footer starts at the tile's value, or at the maximum if that is 0. Until an icon is set, neither the tile nor
+    // the limits have an effect.
     void set_selection(Ref<AmountSelection> tile);
     void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }
     void set_minAmount(int amount) { change(_minAmount, amount); }

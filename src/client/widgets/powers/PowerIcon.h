@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// An item's picture. In one corner stands its level, or the mark that it can be upgraded; in the other its amount, and
-// above that how many such items there are.
+// An item's picture. Bottom left stands its level, or the mark that the item can be upgraded; bottom right its amount;
+// top right how many such items there are.
 class PowerIcon : public LayoutGroup {
 public:
     PowerIcon() : LayoutGroup(make<AnchorLayout>()) {}

@@ -3,8 +3,8 @@
 #include "practice/World.h"
 
 // A player's record has the favor as {"favor": {"zeus": 120}, "fury": 50, "favor_counted_at": …}. With "zeus_spark":
-// true each god keeps more favor, and each level of that artifact (EndGames.h) raises the limit further. A world's
-// settings may name its gods: {"gods": ["zeus", "hera"]}.
+// true each god keeps more favor, and each level of the artifact of that name (EndGames.h) raises the limit further. A
+// world's settings may name its gods: {"gods": ["zeus", "hera"]}.
 namespace korvadia::practice {
 
 constexpr int favorOfSparkLevel = 3;

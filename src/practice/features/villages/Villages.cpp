@@ -20,7 +20,7 @@ Id villageOf(World& world, const Record& relation) {
     return Archipelago::village(islandOfTown(world, whole(relation, "town_id")), int(whole(relation, "number")));
 }
 
-// Notes that mood, ratio and loot are those of this moment, unless the row has other moments.
+// Mood, ratio and loot count from now, if the relation doesn't say since when.
 Record& dated(const World& world, Record& relation) {
     for (const char* moment : {"mood_at", "ratio_at", "loot_at"}) relation.emplace(moment, world.now());
     return relation;
