@@ -99,6 +99,15 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
     EXPECT_EQ(text(news(), "status"), "invalid_session");
 }
 
+TEST_F(DominationPractice, AVictoryIsToldToWhoeverComesAMonthLater) {
+    begin();
+    start();
+    pass(30 * day);
+    EXPECT_THAT(turns(news()), testing::Contains("domination_world_won"));
+    era();
+    EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
+}
+
 TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
     begin();
     start();
