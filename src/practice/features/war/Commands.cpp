@@ -107,10 +107,10 @@ json::value cancelEspionage(const Visit& visit) {
 
 // Whoever is attacked can only harm the attackers.
 bool canCastOn(const Visit& visit, const PowerRule& power, const Record& movement) {
+    const bool isEnemys = senderOf(visit.world, movement) != visit.playerId() &&
+                          holderOfTown(visit.world, whole(movement, "target_town_id")) == visit.playerId();
     return power.target == SpellTarget::Movement && isAttack(movement) && text(movement, "power_id").empty() &&
-           worships(visit.world, visit.playerId(), power.god) &&
-           (power.is(PowerRule::Harmful) ||
-            holderOfTown(visit.world, whole(movement, "target_town_id")) != visit.playerId());
+           worships(visit.world, visit.playerId(), power.god) && (power.is(PowerRule::Harmful) || !isEnemys);
 }
 
 json::value commandSpells(const Visit& visit) {
