@@ -24,7 +24,7 @@ class RingMenuMediator : public Mediator {
         _closedAfterBack->add(this, [this] { _view->setClosedAfterBackNavigation(); });
         _temples->get_updateSignal().add(this, &RingMenuMediator::updateTempleInfo);
         _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
-            if (lost && lost->id == _ownTownId && _view->get_isCurrentlyOpen()) _view->close();
+            if (lost && lost->id == _ownTownId && _view->get_visible()) _view->close();
         });
         _view->on(RingMenu::ACTION_TRIGGERED, this, &RingMenuMediator::onRingMenuButtonTapped);
     }

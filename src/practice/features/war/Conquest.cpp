@@ -56,7 +56,7 @@ void reportEndedRevolts(World& world, const Record& town, Id winner) {
                                {"raw_report", raw}});
 }
 
-// Removes everything that the old owner had in the town, and sent from it.
+// Removes everything that the old owner had in the town, and sent from it. Help for the old owner turns round.
 void stripTown(World& world, Id town, Id attacker) {
     constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
                                                               {"research_orders", "ResearchOrder"},

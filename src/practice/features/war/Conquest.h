@@ -21,7 +21,7 @@ void attackArrives(World& world, Id movement);
 void liftSiege(World& world, Id siege);  // ends the siege, and sends the besiegers and their supports home
 void makePeace(World& world);            // ends all sieges and revolts, and calls all attacks back
 // Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it. Help
-// and goods that its old owner has sent there turn round.
+// for the old owner turns round, and so do goods from the old owner's other towns.
 void conquer(World& world, Record& town, Id attacker, Troops victors);
 
 // How many more towns the player can have: the culture level, less all towns and those that are about to be founded or

@@ -204,11 +204,13 @@ Record& turnRound(World& world, Id id) {
 
 void sendBack(World& world, Id id, const std::string& reason) {
     const Record& back = turnRound(world, id);
-    const Record *home = world.find("towns", whole(back, "origin_town_id")),
-                 *place = townOrTemple(world, whole(back, "target_town_id"));
-    sendReport(world, {{"player_id", senderOf(world, back)},
+    const Id sender = senderOf(world, back);
+    if (!sender) return;
+    const Record &home = *world.find("towns", whole(back, "origin_town_id")),
+                 &place = *townOrTemple(world, whole(back, "target_town_id"));
+    sendReport(world, {{"player_id", sender},
                        {"type", ""},
-                       {"subject", "The troops from " + text(*home, "name") + " turn back at " + text(*place, "name") +
+                       {"subject", "The troops from " + text(home, "name") + " turn back at " + text(place, "name") +
                                        ". " + reason}});
 }
 
