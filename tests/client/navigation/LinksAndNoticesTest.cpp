@@ -9,6 +9,7 @@
 #include "models/quests/QuestModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "practice/World.h"
+#include "practice/features/activities/Notices.h"
 #include "screens/map/UIMapView.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -182,6 +183,16 @@ TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
     back();
     fetch();
     EXPECT_FALSE(shows("The Colossus stands"));
+}
+
+TEST_F(NoticeTest, ManyNoticesOfOlympusAskForItsPlaceOnce) {
+    enter();
+    takeCalls();
+    inWorld([](practice::World& world) {
+        for (int jump = 0; jump < 20; ++jump) practice::tellEverybody(world, "olympus_olympus_jumped");
+    });
+    fetch();
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiOlympus.read"), 1);
 }
 
 TEST_F(NoticeTest, ANoticeThatComesDuringTheLoginWaitsForTheFirstView) {
