@@ -57,6 +57,11 @@ json::value castablePowers(const Visit& visit) {
     return {{"available_powers", powers}, {"favors", favors}};
 }
 
+bool isFull(World& world, Record& town) {
+    const Cost stock = costIn(countResources(world, town));
+    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
+}
+
 json::value castOnTown(const Visit& visit) {
     World& world = visit.world;
     Record& town = targetTown(world, whole(visit.params, "target_id"));
@@ -73,8 +78,10 @@ json::value castOnTown(const Visit& visit) {
     const std::int64_t fury = furyCostOf(*spell, visit.player);
     if (spell->deed == SpellDeed::Lasts && powerOn(world, whole(town, "id"), spell->id))
         throw Refusal("This spell lies on the city already.");
+    if (spell->deed == SpellDeed::Resources && isFull(world, town)) throw Refusal("The warehouse is full.");
+    if (spell->deed == SpellDeed::Fury && hasMostFury(visit.player)) throw Refusal("Your fury cannot grow any more.");
     Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
-    spendFavor(world, visit.player, spell->god, spell->favor);
+    payForSpell(world, visit.player, *spell);
     if (fury > 0) addFury(world, visit.player, -fury);
     reportCast(visit, *spell, town, std::move(report));
     return nullptr;
@@ -195,6 +202,11 @@ Record castedRecord(Record power) {
             {"extended", whole(power, "extended")},
             {"stashable", flag(power, "stashable")},
             {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
+}
+
+void payForSpell(World& world, Record& player, const PowerRule& spell) {
+    spendFavor(world, player, spell.god, spell.favor);
+    player["spells_cast"] = whole(player, "spells_cast") + 1;
 }
 
 Record& layPower(World& world, Record& town, Record wishes) {
