@@ -81,6 +81,17 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
         back();
         EXPECT_TRUE(isAt(ViewStates::INVENTORY)) << link;
     }
+
+    go(SCROLLS);
+    find<Scrolls>()->get_scrollContainer().set_verticalScrollPosition(500);
+    follow(std::string(ViewStates::ALLIANCE_PROFILE) + ",3", make<NavigationChain>(SCROLLS));
+    rest();
+    back();
+    ASSERT_TRUE(isAt(SCROLLS));
+    EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 500);
+    go(ViewStates::MAP);
+    go(SCROLLS);
+    EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 0);
 }
 
 TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {
