@@ -1,5 +1,6 @@
 #include "client/islandmap/MapTest.h"
 #include "foundation/dates/DateUtils.h"
+#include "messages/ViewStates.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
@@ -94,6 +95,10 @@ TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
     see("bear his curse");
     see("This effect is already active on this city.");
 
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    see("bear his curse");
     tap("Select city");
     seeNo("You must select an eligible city");
     EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Afar");

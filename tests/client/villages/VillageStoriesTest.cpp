@@ -122,6 +122,7 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     see("250 / 400");
     see("1 : 1.2");
     seeNo("1 : 1.25");
+    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 150) << "a trade does not raise the chosen amount";
     find<KorvaSlider>()->set_currentValue(120);
     pass(905);
     EXPECT_GE(wood(), before + 187);
@@ -165,6 +166,10 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     see("21 / 21");
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
+    tap("Info");
+    rest();
+    tap("Attack");
+    rest();
     checkPicture();
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_ATTACK_BUTTON);
     rest();
@@ -252,6 +257,10 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) 
     see("188");
     confirm();
     rest();
+    tap("Demand");
+    rest();
+    tap("Trade");
+    see("188");
     checkPicture();
     const int before = wood();
     tap("#action");

@@ -2,6 +2,7 @@
 
 #include "models/cities/MovementModels.h"
 #include "models/olympus/OlympusStatusModel.h"
+#include "models/player/KeptChoices.h"
 #include "screens/cities/TownSendingMediator.h"
 #include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -22,6 +23,7 @@ protected:
     virtual void onHeartbeat(double now) { this->_view->set_currentServerTimeInMs(now); }
 
     void onRegister() override {
+        _choices->restore(*this->_view, this->get_targetId());
         _signals->add(_loaded, this, &UnitSelectionMediator::onData);
         _signals->add(_complete, this, [this](const Ref<AttackData>& data) {
             this->_view->set_choice({});
@@ -32,6 +34,9 @@ protected:
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
         TownSendingMediator<View>::onRegister();
     }
+    void onDispose() override {
+        if (!this->_view->get_data().isNone()) _choices->keep(*this->_view, this->get_targetId());
+    }
 
 private:
     void onActiveTownChanged() final {
@@ -41,6 +46,7 @@ private:
 
     const CityDetailSignalMap::Id _loaded, _complete;
     Inject<CityDetailSignalMap> _signals;
+    Inject<KeptChoices> _choices;
     Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
     Inject<OlympusStatusModel> _olympus;

@@ -22,7 +22,6 @@ UnitSelectionScreen::UnitSelectionScreen() {
     updateLabels();
 
     _grid->on(TRIGGERED, this, &UnitSelectionScreen::onTileTriggered);
-    _grid->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &UnitSelectionScreen::onAllSelected);
     on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &UnitSelectionScreen::onUnitDetailsChanged);
     _footer->on(CHANGE, this, &UnitSelectionScreen::onUnitDetailsChanged);
 }
@@ -68,11 +67,6 @@ void UnitSelectionScreen::onTileTriggered(Ref<Counted>, Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);
     if (const auto unit = tile ? as<AUnitVo>(tile->get_payload()) : nullptr)
         chooseAmount(*tile, unit->textureId, unit->total);
-}
-
-void UnitSelectionScreen::onAllSelected(bool areSelected) {
-    if (_footer->get_visible())
-        _footer->setCurrentValueNoAmountSelectionUpdate(areSelected ? _footer->get_maxAmount() : 0);
 }
 
 void UnitSelectionScreen::closeFooter() {

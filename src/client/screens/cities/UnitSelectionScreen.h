@@ -50,7 +50,6 @@ protected:
 private:
     bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
     void onTileTriggered(Ref<Counted>, Event& event);
-    void onAllSelected(bool areSelected);
     void closeFooter();
     void updateLabels();
 
