@@ -113,7 +113,14 @@ void receive(World& world, Record& town, const Cost& cost) {
     const Record gift = asRecord(cost);
     for (const auto& [resource, amount] : gift)
         resources[resource] = number(resources, resource) + number(gift, resource);
-    countResources(world, town);  // drops what doesn't fit into the warehouse
+    countResources(world, town);
+}
+
+void checkRoom(World& world, Record& town, const Cost& cost) {
+    const Record stock = countResources(world, town), more = asRecord(cost);
+    for (const auto& [resource, amount] : more)
+        if (whole(stock, resource) + whole(more, resource) > storedIn(world, town))
+            throw Refusal("Your warehouse has no room for these goods.");
 }
 
 Record townRecord(World& world, Record& town) {

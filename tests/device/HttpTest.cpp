@@ -170,7 +170,7 @@ TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
 TEST_F(HttpTest, ATooLargeAnswerIsAFailureAlsoWhenItCameCompressed) {
     server->Get(R"(/(\d+))", [&](const Request& request, Response& response) {
         response.set_header("Content-Encoding", "gzip");
-        response.set_content(pack(std::string(std::stoi(request.matches[1]), ' ')), "text/plain");
+        response.set_content(pack(std::string(std::stoi(request.matches[1]), ' ')), "application/octet-stream");
     });
     EXPECT_TRUE(ask({server.url("/" + std::to_string(LARGEST_ANSWER))}).isWhole());
     EXPECT_FALSE(ask({server.url("/" + std::to_string(LARGEST_ANSWER + 1))}).isWhole());

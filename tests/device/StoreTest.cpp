@@ -18,8 +18,10 @@ namespace {
 struct Keeper : KeyKeeper {
     std::optional<SealKey> kept;
     bool isReachable = true, takesNew = true;
+    int asked = 0;
 
     std::optional<SealKey> find(bool) override {
+        ++asked;
         if (!isReachable) throw StoreError("locked");
         return kept;
     }
@@ -136,7 +138,14 @@ TEST_F(StoreTest, TheKeyLiesWithTheKeeperWhereThereIsOne) {
 
 TEST_F(StoreTest, TheKeyLiesInAFileWhenTheKeeperCannotBeAskedAtTheStart) {
     keeper.isReachable = false;
-    openWithKeeper().set("autologin", "secret");
+    EncryptedStore secure = openWithKeeper();
+    const std::string unfinished = machine.folder.path + "/storage/.unfinished";
+    std::filesystem::create_directories(machine.folder.path + "/storage");
+    std::ofstream(unfinished) << "no folder";
+    for (int use = 0; use < 3; ++use) EXPECT_THROW(secure.set("autologin", "secret"), StoreError);
+    EXPECT_EQ(keeper.asked, 1);
+    std::filesystem::remove(unfinished);
+    secure.set("autologin", "secret");
     EXPECT_TRUE(files.exists(key));
     keeper.isReachable = true;
     EXPECT_THAT(openWithKeeper().get("autologin"), Optional(std::string("secret")));

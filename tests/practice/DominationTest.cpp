@@ -96,7 +96,9 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
         EXPECT_EQ(levels[HEKTOR], 3);           // for the second alliance
     });
     pass(14 * day);
-    EXPECT_EQ(text(news(), "status"), "invalid_session");
+    answer = news();
+    EXPECT_EQ(text(answer, "status"), "invalid_session");
+    EXPECT_THAT(refusal(), testing::HasSubstr("closed its gates"));
 }
 
 TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {

@@ -371,11 +371,7 @@ private:
 };
 
 CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
-    : _loop(loop),
-      _sleeper(sleeper),
-      _settings(std::move(settings)),
-      _connections(newConnections()),
-      _urgent(newConnections()) {
+    : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)), _urgent(newConnections()) {
     curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS, CONNECTIONS_PER_HOST);
     _sleeper.add(this);
     networkChanged.add(this, &CurlHttp::onNetworkChanged);

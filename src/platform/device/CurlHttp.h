@@ -35,7 +35,9 @@ private:
     Loop& _loop;
     Sleeper& _sleeper;
     HttpSettings _settings;
-    std::shared_ptr<void> _connections, _urgent;  // of each kind, a host gets six
+    // Of each kind, a host gets six. Until the network changes, those that aren't urgent are libcurl's own, as some
+    // versions don't count the connections of a share.
+    std::shared_ptr<void> _connections, _urgent;
     std::vector<Transfer*> _running;
     std::vector<Ref<HttpExchange>> _unread;
     std::unique_ptr<NetworkWatch> _network;

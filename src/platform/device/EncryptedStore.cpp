@@ -70,7 +70,6 @@ void EncryptedStore::write(const Entries& entries) {
 }
 
 const SealKey& EncryptedStore::key() const {
-    if (_refusal) throw *_refusal;
     if (!_key) _key = findKey();
     return *_key;
 }
@@ -85,14 +84,15 @@ SealKey EncryptedStore::findKey() const {
     }
     const SealKey key = makeSealKey();
     bool isKept = false;
-    if (_keeper) try {
+    if (_keeper && !_refusal) try {
             if (const auto found = _keeper->find(_files.exists(STORE))) return *found;
             _keeper->keep(key);
             isKept = true;
         } catch (const StoreError& error) {
-            // the keeper may give out the key at another start: nothing may be lost now
-            if (_files.exists(STORE)) throw _refusal.emplace(error);
+            _refusal = error;
         }
+    // the keeper may give out the key at another start: nothing may be lost now
+    if (_refusal && _files.exists(STORE)) throw *_refusal;
     if (_files.exists(STORE)) setAside();
     if (!isKept) _files.write(KEY, {reinterpret_cast<const char*>(key.data()), key.size()});
     return key;

@@ -53,7 +53,7 @@ struct DownloadTest : ServedAssets, PracticePlayer, Listener {
     }
 
     ResourceSpecification listed(int i) const {
-        return {"image/MDPI/" + servedFile(i), "https://" + servers.address() + "/assets/" + servedFile(i),
+        return {"image/MDPI/" + servedFile(i), "https://de1." + servers.address() + "/assets/" + servedFile(i),
                 double(content.size())};
     }
     void list(const std::vector<ResourceSpecification>& all) const {
@@ -313,11 +313,14 @@ TEST_F(DownloadTest, ALaterPassThatFailsCanBeTriedAgain) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(DownloadTest, AnEmptyListNeedsNoStorage) {
+TEST_F(DownloadTest, AnEmptyListNeedsNoStorageAndDeletesNothingThere) {
     game.put("/player/storage", "no folder");
+    game.put("/player/" + listed(0).relativePath, "the game's own, as a desktop may have both in one folder");
     list({});
     controller.run();
+    settle();
     EXPECT_EQ(completed, 1);
+    EXPECT_TRUE(isStored(0));
 
     std::filesystem::remove_all(game.folder + "/player");
     game.put("/player", "where it should be");

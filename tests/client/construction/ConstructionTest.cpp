@@ -125,6 +125,27 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     EXPECT_FALSE(shows("Not enough resources."));
 }
 
+TEST_F(Construction, WhoeverCancelsAnOrderLearnsWhatTheWarehouseWouldLose) {
+    enter("grown", R"({"records": {"building_orders": [{}, {"tear_down": false, "cancel_refund": {"wood": 500}}]}})");
+    play("town 0");
+    for (const int wood : {0, 9000000}) {
+        inWorld([&](practice::World& world) {
+            auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
+            town["resources"] = {{"wood", wood}};
+            practice::tellTown(world, town);
+        });
+        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
+        for (const char* queue :
+             {"BuildingOrderQueueOverlayScreen", "BarracksOrderQueueScreen", "AcademyOrderQueueScreen"}) {
+            open(queue);
+            tap("#OrderRow.cancel");
+            see("of the spent resources back!");
+            EXPECT_EQ(shows("What does not fit into the warehouse is lost."), wood > 0) << queue;
+            back();
+        }
+    }
+}
+
 TEST_F(Construction, AQuestionEndsWithItsOrder) {
     enter("two-towns");
     const int townId = get<TownModel>().get_activeTownId();

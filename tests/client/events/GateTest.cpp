@@ -12,10 +12,11 @@ namespace korvadia {
 namespace {
 
 // The changes to the world. No other event welcomes the player.
-std::string gateOf(const std::string& skin, int stones) {
-    return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) +
-           R"(}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" + skin +
-           "\"}}}}}";
+std::string gateOf(const std::string& skin, int stones, const std::string& runs = "") {
+    return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) + R"(}, "records": {"spawn_runs": [)" +
+           runs +
+           R"(]}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" +
+           skin + "\"}}}}}";
 }
 
 struct GateStory : GameTest {
@@ -174,13 +175,21 @@ TEST_F(GateStory, ItsPageClosesWhenAnotherDeviceHasClosedTheGate) {
     EXPECT_FALSE(isGateInTown());
 }
 
-TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {
-    enter("events", gateOf("hydra", 6));
+TEST_F(GateStory, TheMaelstromIsCalmAtOnceUnlessThatWouldWasteAReward) {
+    enter("events", gateOf("hydra", 6, R"({"mission_id": 5, "origin_town": 0, "is_finished": true})"));
     enterGate();
     back();
     pass(3);
-    play("fault cut ApiSpawn.claimEndReward");
     tap("Calm the maelstrom");
+    see("Waste resources?");
+    tap("No");
+    pass(3);
+    EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 0);
+    EXPECT_TRUE(shows("Calm the maelstrom"));
+    tap("Calm the maelstrom");
+    see("Waste resources?");
+    play("fault cut ApiSpawn.claimEndReward");
+    tap("Yes");
     see("Retry");
     tap("Retry");
     pass(3);

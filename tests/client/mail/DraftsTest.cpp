@@ -1,5 +1,6 @@
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "models/player/Drafts.h"
+#include "server/Session.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -61,6 +62,8 @@ TEST_F(UnsentLetter, IsKeptEachMinuteBesideWhatAnotherWindowHasStored) {
     EXPECT_EQ(stored().view().size(), 2U);
     game().restart();  // the system has ended the game
     play("wait 10\n rest");
+    std::string& url = get<Session>().worldUrl;  // the practice world has another port at each start
+    url.erase(url.rfind(':'));
     EXPECT_TRUE(isFound());
     EXPECT_TRUE(shows("The gate is open, come"));
 }

@@ -376,9 +376,14 @@ TEST_F(MarketStory, TheExchangeOfAnotherOceanIsNeverTakenForThisOne) {
     see("1234 / 10000");
 }
 
-TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
+TEST_F(MarketStory, GoldBuysNothingWithoutRoomUnaskedAndAnOfferOfTheExchangeIsOrderedThere) {
     enter("empire");
     play("town 0");
+    inWorld([&](World& world) {
+        Record& own = *world.find("towns", town().id);
+        practice::receive(world, own, {9000000, 0, 0});
+        practice::tellTown(world, own);
+    });
     open("MarketTabScreen");
     see("Ocean 54 exchange");
     tapName("MarketOffersByOthers");
@@ -390,13 +395,19 @@ TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
     const int before = gold();
     tap("17");
     see("The amount cannot be changed for gold offers.");
-    tapName("trade");
+    for (const char* answer : {"No", "Yes"}) {
+        tapName("trade");
+        see("Waste resources?");
+        tap(answer);
+    }
     see("Are you sure you want to spend 17 gold to accept this offer?");
     tap("OK");
     rest();
     EXPECT_EQ(gold(), before - 17);
 
     tap("18");
+    see("Waste resources?");
+    tap("Yes");
     see("Order confirmation");
     rest();
     EXPECT_FALSE(find<LoadingCircle>());

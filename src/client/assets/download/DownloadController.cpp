@@ -47,7 +47,7 @@ ResourceFile DownloadController::tidyStorage() {
     } catch (const FileError& error) {
         _signalBus.logError.dispatch(error.what());
     }
-    if (!_listed.get_isValid()) return stored;
+    if (_listed.getAllEntries().empty()) return stored;  // then nothing there is a download
     for (const auto& old : Comparator::getFilesToBeRemoved(_listed, stored))
         Storage::removeFile(Storage::getResourceHandle(old.relativePath));
     // what an interrupted download has left is in neither list

@@ -21,7 +21,7 @@ Drafts::Drafts() {
 
 std::string Drafts::keyOf(const std::string& topic) const {
     const auto& player = _session->player;
-    return _session->worldUrl + " " + std::to_string(player ? player->playerId : 0) + " " + topic;
+    return (player ? player->worldId + " " + std::to_string(player->playerId) : "") + " " + topic;
 }
 
 // Returns all drafts, the latest last. It reads them anew each time, as another window of the game may have stored

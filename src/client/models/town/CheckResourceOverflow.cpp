@@ -21,6 +21,13 @@ int lost(int current, int added, int limit) {
     return static_cast<int>(std::max<long long>(0, static_cast<long long>(std::min(current, limit)) + added - limit));
 }
 
+Ref<ResourcesVo> lostIn(const TownVo& town, const ResourcesVo& added) {
+    const auto& stock = *town.resources;
+    return make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town.storage),
+                             lost(stock.get_stone(), added.get_stone(), town.storage),
+                             lost(stock.get_iron(), added.get_iron(), town.storage));
+}
+
 std::string textFor(bool losesResources, bool losesFavor, bool isFromTrade) {
     if (losesResources && losesFavor)
         return _gettext(
@@ -42,13 +49,25 @@ std::string textFor(bool losesResources, bool losesFavor, bool isFromTrade) {
 
 }  // namespace
 
+Ref<CheckResourceOverflowData> CheckResourceOverflowData::forTrade(std::string_view goods, int amount,
+                                                                   Callable<> trade) {
+    const auto amountOf = [&](std::string_view resource) { return resource == goods ? amount : 0; };
+    auto check = make<CheckResourceOverflowData>(
+        make<ResourcesVo>(amountOf(Resource::WOOD), amountOf(Resource::STONE), amountOf(Resource::IRON)),
+        std::move(trade));
+    check->isFromTrade = true;
+    return check;
+}
+
+std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund) {
+    if (!town || lostIn(*town, refund)->equals(ResourcesVo())) return "";
+    return " " + _gettext("What does not fit into the warehouse is lost.");
+}
+
 Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) {
     const auto town = _towns->get_activeTown();
     if (!town) return make<ResourcesVo>();
-    const auto& stock = *town->resources;
-    auto loss = make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town->storage),
-                                  lost(stock.get_stone(), added.get_stone(), town->storage),
-                                  lost(stock.get_iron(), added.get_iron(), town->storage));
+    auto loss = lostIn(*town, added);
     _gods->favorTick(_heartbeat->get_currentServertime(), town->godType);
     loss->favor = boundedInt(std::max(0.0, double(_gods->getFavorFor(town->godType)) + added.favor - God::maxFavor));
     return loss;

@@ -13,6 +13,7 @@ class SpawnMagicStonesDisplay : public Control {
 public:
     static constexpr int MAXIMUM_STONE_COUNT = 6;
     static constexpr EventId<> OPEN_INFO{"SpawnHappeningEventMap.OPEN_INFO"};  // bubbles
+    static constexpr EventId<> DESTROY_TAPPED{"SpawnMagicStonesDisplay.DestroyTapped"};
     static constexpr EventId<> FINISH_HAPPENING{"SpawnHappeningEventMap.FINISH_HAPPENING"};
 
     void set_skin(const SpawnSkin& skin);  // call it once, before all other functions
@@ -21,6 +22,7 @@ public:
     void set_currentStoneAmount(int amount);  // the number never falls
     void set_remainingSeconds(int seconds);
     bool isInRuins() const { return _isInRuins; }  // the gate is destroyed, but FINISH_HAPPENING is still to come
+    void destroy();                                // raises FINISH_HAPPENING after the animation, if there is one
     void set_isHintShown(bool isShown) { change(_isHintShown, isShown); }
 
 protected:
@@ -31,7 +33,6 @@ private:
     void addClaimGroup();
     void fillPortal();
     void onFilled();
-    void onDestroyTapped();
     void onDestroyed();
     void finish();
 

@@ -171,7 +171,8 @@ bool OnApiCallRespondedCommand::redirect(ApiCall& call) {
 void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
     const ApiResponse& response = call.responseData;
     if (response.status == ApiResponse::OK_STATUS) return;
-    if (response.status == ApiResponse::INVALID_SESSION_STATUS) return call.fail(make<ReloginUserError>());
+    if (response.status == ApiResponse::INVALID_SESSION_STATUS)
+        return call.fail(make<ReloginUserError>(response.errorMessage));
     if (response.status == ApiResponse::OUTDATED_APP_VERSION_STATUS) {
         _gameWorld->appstoreUrl = response.appStoreUrl;
         _gameWorld->playstoreUrl = response.playStoreUrl;

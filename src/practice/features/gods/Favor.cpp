@@ -35,6 +35,12 @@ bool isOffered(World& world, std::string_view god) {
 
 bool worships(World& world, Id player, std::string_view god) { return templesOf(world, player, god) > 0; }
 
+std::string godOf(World& world, Id player) {
+    for (const Id town : world.townsOf(player))
+        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
+    return "";
+}
+
 Record godsRecord(World& world, Record& player) {
     const int mostFavor = mostFavorOf(world, player);
     const Seconds since = whole(player, "favor_counted_at", world.now());

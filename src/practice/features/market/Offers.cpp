@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "core/Number.h"
 #include "practice/Kind.h"
@@ -188,13 +189,22 @@ json::value acceptOffer(const Visit& visit) {
     return nullptr;
 }
 
-// Skips offers that another player has accepted meanwhile.
+// Skips offers that another player has accepted meanwhile. The others end all, or none if their goods have no room.
 json::value deleteOffers(const Visit& visit) {
+    World& world = visit.world;
+    std::set<Id> offers;
+    std::map<Id, Record> goods;  // by town
     for (const json::value& id : visit.params.at("offer_ids").as_array()) {
-        const Record* const offer = visit.world.find("offers", id.to_number<Id>());
-        const Record* const town = offer ? visit.world.find("towns", whole(*offer, "town_id")) : nullptr;
-        if (town && whole(*town, "player_id") == visit.playerId()) endOffer(visit.world, whole(*offer, "id"));
+        const Record* const offer = world.find("offers", id.to_number<Id>());
+        const Record* const town = offer ? world.find("towns", whole(*offer, "town_id")) : nullptr;
+        if (!town || whole(*town, "player_id") != visit.playerId()) continue;
+        if (!offers.insert(whole(*offer, "id")).second) continue;
+        Record& sum = goods[whole(*town, "id")];
+        const std::string type = text(*offer, "offer_type");
+        sum[type] = whole(sum, type) + whole(*offer, "offer");
     }
+    for (const auto& [town, sum] : goods) checkRoom(world, *world.find("towns", town), costIn(sum));
+    for (const Id id : offers) endOffer(world, id);
     return nullptr;
 }
 

@@ -142,6 +142,7 @@ json::value callGoodsBack(const Visit& visit) {
     Record* origin = trade ? townAt(visit.world, *trade, "origin") : nullptr;
     if (!origin || whole(*origin, "player_id") != visit.playerId() || !canBeCalledBack(visit.world, *trade))
         throw Refusal("These goods can no longer be called back.");
+    checkRoom(visit.world, *origin, costIn(*trade));
     receive(visit.world, *origin, costIn(*trade));
     endTrade(visit.world, whole(*trade, "id"));
     return nullptr;

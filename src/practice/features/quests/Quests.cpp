@@ -39,13 +39,6 @@ bool isAmong(const json::array& texts, std::string_view text) {
     return std::find(texts.begin(), texts.end(), json::value(text)) != texts.end();
 }
 
-// The god of the player's first town that has one. Rewards of favor come from this god.
-std::string godOf(World& world, Id player) {
-    for (const Id town : world.townsOf(player))
-        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
-    return "";
-}
-
 Record rewardOf(const Record& quest) {
     if (const json::value* written = quest.if_contains("reward")) return written->as_object();
     const QuestRule::Reward& reward = ruleOf(quest).reward;

@@ -1,5 +1,7 @@
 #include "practice/features/settings/Accounts.h"
 
+#include <random>
+
 #include "core/Text.h"
 
 namespace korvadia::practice {
@@ -139,7 +141,14 @@ std::string emailOf(const Record& account, Seconds now) {
 }
 
 std::string offerPassword(Record& account) {
-    const std::string password = Realm::secret().substr(0, 8);
+    // of syllables, such as "gerotina": the player has to keep it in mind
+    constexpr std::string_view consonants = "bdfgklmnprstvw", vowels = "aeiou";
+    std::random_device random;
+    std::string password;
+    for (int syllable = 0; syllable < 4; ++syllable) {
+        password += consonants[random() % consonants.size()];
+        password += vowels[random() % vowels.size()];
+    }
     account["next_password_hash"] = Realm::hashed(account, password);
     return password;
 }
