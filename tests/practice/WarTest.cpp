@@ -207,6 +207,9 @@ TEST_F(War, TroopsThatMayNotGoStayAtHome) {
     EXPECT_THAT(refusal(player.town(), R"({"sword":1})"), HasSubstr("its own target"));
     EXPECT_THAT(refusal(guarded, R"({"big_transporter":1})"), HasSubstr("protection"));
     EXPECT_THAT(refusal(troy, R"({"big_transporter":1})", "revolt"), HasSubstr("kind of attack"));
+    EXPECT_THAT(refusal(troy, R"({"sword":1,"big_transporter":1})", "attack_takeover"),
+                HasSubstr("takes a colony ship"));
+    EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})"), HasSubstr("only with a Conquest"));
     const Record withHero{
         {"params", {{"atalanta", 1}, {"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", troy}};
     EXPECT_THAT(json::serialize(player.ask("ApiTownInfo.sendUnits", withHero)), HasSubstr("A hero stays"));
@@ -308,6 +311,18 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     awaitArrival();
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
+    const Seconds later = end + day;
+    add("movements", {{"type", "support"},
+                      {"origin_town_id", guarded},
+                      {"target_town_id", troy},
+                      {"arrival_at", later},
+                      {"units", {{"sword", 8}}}});
+    add("trades", {{"origin_town_id", guarded},
+                   {"destination_town_id", troy},
+                   {"started_at", now()},
+                   {"arrival_at", later},
+                   {"wood", 9}});
+
     pass(int(end - now() - 1));
     EXPECT_FALSE(isHis(troy));
     pass(1);
@@ -317,7 +332,63 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
+    EXPECT_TRUE(flag(rows("movements").at(0), "returning")) << "help that the loser had sent";
+    EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
+}
+
+TEST_F(War, OnlyFriendsOfTheBesiegersJoinThem) {
+    enterWar(R"("alliances": {"1": {"name": "Delos"}},)");
+    const auto support = [&] {
+        return text(
+            player.ask("ApiTownInfo.sendUnits",
+                       {{"params", {{"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", ghost}}),
+            "error_message");
+    };
+    const auto isAllied = [&] {
+        return flag(given("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", ghost}}, {.version = 2}),
+                    "same_alliance");
+    };
+    add("takeovers", {{"origin_town_id", troy}, {"target_town_id", ghost}, {"finished_at", now() + day}});
+    EXPECT_THAT(support(), HasSubstr("Only an attack"));
+    EXPECT_FALSE(isAllied());
+
+    inWorld([&](World& world) {
+        for (const Id member : {ownerOf(world, player.town()), Id(800)})
+            (*world.find("players", member))["alliance_id"] = 1;
+    });
+    EXPECT_EQ(support(), "");
+    EXPECT_TRUE(isAllied());
+
+    inWorld([&](World& world) { world.handOver(*world.find("towns", ghost), ownerOf(world, player.town())); });
+    EXPECT_THAT(support(), HasSubstr("Only an attack"));
+    awaitArrival();
+    EXPECT_THAT(troopsAt(ghost), IsEmpty());
+    EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+    EXPECT_THAT(text(rows("reports").back(), "subject"), HasSubstr("turn back at Helike. Enemies hold this city."));
+}
+
+TEST_F(War, OnlyAttacksOnTheirWayOutAreOfferedSpellsAndTheEnemysNoHelp) {
+    enterWar();
+    inWorld([&](World& world) { (*world.find("towns", player.town()))["god"] = "zeus"; });
+    const auto offered = [&](Id origin, Id target, const char* type, bool isReturning = false) {
+        Id id = 0;
+        inWorld([&](World& world) {
+            id = whole(startMovement(world, {{"type", type},
+                                             {"origin_town_id", origin},
+                                             {"target_town_id", target},
+                                             {"returning", isReturning}}),
+                       "id");
+        });
+        std::vector<std::string> spells;
+        const Record answer = given("ApiCommands.god", {{"command_id", std::to_string(id)}});
+        for (const auto& [spell, cost] : answer.at("powers_of_gods").as_object()) spells.emplace_back(spell);
+        return spells;
+    };
+    EXPECT_THAT(offered(player.town(), troy, "attack"), ElementsAre("fair_wind", "transformation"));
+    EXPECT_THAT(offered(troy, player.town(), "attack"), ElementsAre("transformation"));
+    EXPECT_THAT(offered(player.town(), troy, "support"), IsEmpty());
+    EXPECT_THAT(offered(player.town(), troy, "attack", true), IsEmpty());
 }
 
 TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
@@ -448,6 +519,18 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("no_conquest_blessed_town"), true);
     awaitArrival();
     EXPECT_EQ(whole(troopsAt(player.town()), "colonize_ship"), 2);
+
+    // The blessing doesn't come to a town that is about to fall.
+    for (const auto& [type, why] : {std::pair{"revolt", "in revolt"}, {"attack_takeover", "besieged"}}) {
+        inWorld([](World& world) { world.table("takeovers").clear(); });
+        add("takeovers", {{"type", type},
+                          {"origin_town_id", troy},
+                          {"target_town_id", player.town()},
+                          {"started_at", now() + 60},
+                          {"finished_at", now() + day}});
+        const Record answer = player.ask("ApiCasualWorldsBlessedTown.setBlessedTown", {{"town_id", player.town()}});
+        EXPECT_THAT(text(answer, "error_message"), HasSubstr(why));
+    }
 }
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {

@@ -387,10 +387,13 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
     enterWorld("war", R"({"records": {"heroes": [{"cured_in": 60}]}})");
     openTown(ENEMY, "attack");
     EXPECT_TRUE(hasText("This hero is wounded and cannot attack."));
-    choose("sword");
+    reachAndTap(tile("sword"));
+    type("4");
     for (int step = 0; step < 6; ++step) pass(10);
+    type("5");
+    key("return");
     rest();
-    EXPECT_EQ(tile("sword").get_value(), total("sword")) << "the units stay chosen while the tab reads anew";
+    EXPECT_EQ(tile("sword").get_value(), 45) << "the tab is read anew when the amount is set, and keeps it";
     tickHero();
     EXPECT_TRUE(sendButton().get_isEnabled());
 

@@ -255,6 +255,7 @@ TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     prepare(DODONA, "attack");
     game().inTurn([&] { find<AttackVariantComponent>()->select({"attack_takeover"}); });
     chooseAll();
+    see("Arrival"), seeNo("Maximum booty");
     servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.sendUnits"});
     go("#action");
     go("Retry");
@@ -282,6 +283,7 @@ TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
                             {"archer", 4}});
     });
     openTemple(LINDOS);
+    see("Portal to Olympus");
     rest();
     go("#OlympusTempleInfoDefenseScreen");
     const auto choose = [&](const char* amounts) { play(amounts); };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "messages/ViewStates.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
@@ -38,6 +39,7 @@ AttackScreen::AttackScreen()
 }
 
 void AttackScreen::initializeComponents() {
+    setShown(*_booty, _navVO->viewstateId != ViewStates::OLYMPUS_TEMPLE_DETAIL);  // a temple has no goods
     _bottomButton->set_label(isPortalAttack() ? _gettext("Attack Olympus") : _gettext("verb|Attack"));
 }
 

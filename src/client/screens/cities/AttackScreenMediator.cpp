@@ -30,7 +30,7 @@ private:
         _view->on(AttackScreen::RESERVATION_INFO_TRIGGERED, this,
                   [this](int playerId) { _navigator->openPlayerProfileScreen(playerId); });
         _view->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [this] { _navigate->to(ViewStates::HEROES); });
-        _view->on(InjuryOverlay::INJURY_CURED, this, [this] { fetch(get_targetId()); });
+        _view->on(InjuryOverlay::INJURY_CURED, this, &AttackScreenMediator::readQuietly);
         _heroes->get_updateSignal().add(this, &AttackScreenMediator::showHero);
         _heroNews.start([this](double now) { return _heroes->isNewsDue(now); });
         _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);

@@ -148,10 +148,10 @@ void AmountFooter::onOpened() {
 
 void AmountFooter::onClosed() {
     _isSlidingOut = false;
+    if (_isOpeningPending) return show();
     set_visible(false);
     _panel->set_touchable(false);
     bubble(CLOSE);
-    if (_isOpeningPending) show();
 }
 
 void AmountFooter::slide(double openness, Ease ease, Callable<> done) {

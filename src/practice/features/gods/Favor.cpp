@@ -88,6 +88,8 @@ void addFavor(World& world, Record& player, std::string_view god, std::int64_t f
     tellGods(world, player);
 }
 
+bool hasMostFury(const Record& player) { return whole(player, "fury") >= mostFury; }
+
 void addFury(World& world, Record& player, std::int64_t fury) {
     player["fury"] = std::clamp<std::int64_t>(whole(player, "fury") + fury, 0, mostFury);
     tellGods(world, player);

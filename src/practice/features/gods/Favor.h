@@ -16,6 +16,7 @@ std::string godOf(World& world, Id player);                    // of the player'
 double favorOf(World& world, Record& player, std::string_view god);
 void spendFavor(World& world, Record& player, std::string_view god, int favor);         // refuses if there isn't enough
 void addFavor(World& world, Record& player, std::string_view god, std::int64_t favor);  // favor above the limit is lost
+bool hasMostFury(const Record& player);
 void addFury(World& world, Record& player, std::int64_t fury);  // a negative number takes fury away
 
 // Brings the favor up to date, and gives the client's record of it. Call it before every change of the worshipped gods,

@@ -57,6 +57,11 @@ json::value castablePowers(const Visit& visit) {
     return {{"available_powers", powers}, {"favors", favors}};
 }
 
+bool isFull(World& world, Record& town) {
+    const Cost stock = costIn(countResources(world, town));
+    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
+}
+
 json::value castOnTown(const Visit& visit) {
     World& world = visit.world;
     Record& town = targetTown(world, whole(visit.params, "target_id"));
@@ -73,6 +78,8 @@ json::value castOnTown(const Visit& visit) {
     const std::int64_t fury = furyCostOf(*spell, visit.player);
     if (spell->deed == SpellDeed::Lasts && powerOn(world, whole(town, "id"), spell->id))
         throw Refusal("This spell lies on the city already.");
+    if (spell->deed == SpellDeed::Resources && isFull(world, town)) throw Refusal("The warehouse is full.");
+    if (spell->deed == SpellDeed::Fury && hasMostFury(visit.player)) throw Refusal("Your fury cannot grow any more.");
     Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
     spendFavor(world, visit.player, spell->god, spell->favor);
     if (fury > 0) addFury(world, visit.player, -fury);

@@ -164,6 +164,13 @@ const Call<Visit> tradeCalls[] = {
 
 const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};
 
+// The goods go home to the town from which they come. That takes as long as they were on their way.
+void turnBack(World& world, Record& trade) {
+    trade["destination_town_id"] = whole(trade, "origin_town_id");
+    trade["arrival_at"] = 2 * world.now() - whole(trade, "started_at", world.now());
+    trade.erase("started_at");
+}
+
 }  // namespace
 
 Record& sendTrade(World& world, Record wishes) {
@@ -181,8 +188,10 @@ Record endTrade(World& world, Id id) {
 }
 
 void handOverTrades(World& world, const Record& town, Id loser) {
-    for (const auto& [id, trade] : world.table("trades")) {
-        if (townAt(world, trade, "origin") != &town && townAt(world, trade, "destination") != &town) continue;
+    for (auto& [id, trade] : world.table("trades")) {
+        const Record* const origin = townAt(world, trade, "origin");
+        if (origin != &town && townAt(world, trade, "destination") != &town) continue;
+        if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
         if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
         tellTrade(world, trade);
     }

@@ -14,7 +14,8 @@ namespace korvadia::practice {
 // "started_at" the trade can't be called back.
 Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);  // removes the trade's row and returns it; nobody gets the goods
-void handOverTrades(World& world, const Record& town, Id loser);  // call it when the town has its new owner
+// Call it when the town has its new owner. What the loser has sent there from other towns turns round.
+void handOverTrades(World& world, const Record& town, Id loser);
 Seconds tradersTime(World& world, const Record& from, const Record& to);
 
 constexpr int capacityPerLevel = 400, capacityWithOffice = 600;

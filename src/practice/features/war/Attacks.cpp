@@ -31,7 +31,7 @@ Record strategiesOf(Record& town) {
 }
 
 bool isFriendly(const Visit& visit, const Record& target) {
-    if (!isTemple(target)) return areAllied(visit.world, visit.player, whole(target, "player_id"));
+    if (!isTemple(target)) return areAllied(visit.world, visit.player, holderOfTown(visit.world, whole(target, "id")));
     const Record& goal = isOpenPortal(visit, target) ? *olympusOf(visit.world) : target;
     const Id alliance = whole(visit.player, "alliance_id");
     return alliance && alliance == holderOf(visit.world, goal);
@@ -110,6 +110,13 @@ json::value sendAttack(const Visit& visit) {
     if (const std::string type = text(attack, "type");
         type != "attack" && !attackTypesOf(visit.world, visit.town()).contains(type))
         throw Refusal("Your city does not know this kind of attack.");
+    if (!has(visit.world, "is_revolt_world")) {
+        const bool isConquest = text(attack, "type") == "attack_takeover",
+                   hasShip = whole(part(attack, "units"), "colonize_ship") > 0;
+        if (isConquest && !hasShip) throw Refusal("It takes a colony ship to conquer a city.");
+        if (hasShip && !isConquest)
+            throw Refusal("A colony ship goes along only with a Conquest. Choose it, or leave the ship at home.");
+    }
     for (const json::value& strategy : visit.params.at("attacking_strategies").as_array()) {
         if (strategy != "regular" && !strategiesOf(visit.town()).contains(strategy.as_string()))
             throw Refusal("Your city does not know this strategy.");

@@ -105,9 +105,12 @@ json::value cancelEspionage(const Visit& visit) {
 
 // Spells
 
+// Whoever is attacked can only harm the attackers.
 bool canCastOn(const Visit& visit, const PowerRule& power, const Record& movement) {
-    return power.target == SpellTarget::Movement && text(movement, "power_id").empty() &&
-           worships(visit.world, visit.playerId(), power.god);
+    const bool isEnemys = senderOf(visit.world, movement) != visit.playerId() &&
+                          holderOfTown(visit.world, whole(movement, "target_town_id")) == visit.playerId();
+    return power.target == SpellTarget::Movement && isAttack(movement) && text(movement, "power_id").empty() &&
+           worships(visit.world, visit.playerId(), power.god) && (power.is(PowerRule::Harmful) || !isEnemys);
 }
 
 json::value commandSpells(const Visit& visit) {

@@ -11,6 +11,7 @@
 #include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/quests/IslandQuests.h"
+#include "practice/features/reports/Reports.h"
 #include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
@@ -52,16 +53,16 @@ void checkTroops(World& world, Record& town, const Record& wanted) {
 
 void checkWay(World& world, Record& town, const Record& movement) {
     if (isAttack(movement) && isAtPeace(world)) throw Refusal("The world is at peace.");
-    const Record &goal = goalOf(world, movement), *temple = world.find("temples", whole(movement, "target_town_id"));
+    const Record& goal = goalOf(world, movement);
     const Troops troops = troopsIn(movement, "units");
     const bool hasHero = !heroAmong(troops).empty(), isStranded = hasHero && !hasShips(troops);
     if (hasHero && !isAttack(movement)) throw Refusal("A hero stays in no other city.");
     if (whole(goal, "island_id") != whole(town, "island_id") &&
         (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
         throw Refusal("There is not enough room on your transport ships.");
-    if (const char* obstacle = temple ? obstacleTo(world, *temple, movement) : nullptr) throw Refusal(obstacle);
+    if (const char* obstacle = obstacleFor(world, movement)) throw Refusal(obstacle);
     if (isAttack(movement) && isHeldBySender(world, movement)) throw Refusal("Your own troops hold this city.");
-    if (!temple && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
+    if (!isTemple(goal) && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
         throw Refusal("This city is under protection.");
     const Record* player = world.find("players", whole(town, "player_id"));
     if (player && seeksTown(world, movement) && freeCitySlots(world, *player) < 1)
@@ -137,6 +138,15 @@ void checkSending(World& world, const Record& town, Id target) {
     if (target == whole(town, "id")) throw Refusal("A city cannot be its own target.");
 }
 
+const char* obstacleFor(World& world, const Record& movement) {
+    const Id goal = whole(movement, "target_town_id");
+    if (const Record* temple = world.find("temples", goal)) return obstacleTo(world, *temple, movement);
+    const Record* siege = siegeOf(world, goal);
+    const bool isShutOut =
+        siege && text(movement, "type") == "support" && !joins(world, movement, whole(*siege, "origin_town_id"));
+    return isShutOut ? inEnemyHands : nullptr;
+}
+
 Record& startMovement(World& world, Record movement) {
     movement["started_at"] = world.now();
     if (!movement.contains("arrival_at")) movement["arrival_at"] = world.now() + wholeWay(world, movement);
@@ -190,6 +200,18 @@ Record& turnRound(World& world, Id id) {
     movement["returning"] = true;
     movement["arrival_at"] = world.now() + std::max<Seconds>(1, std::min(arrival, world.now()) - start);
     return startMovement(world, std::move(movement));
+}
+
+void sendBack(World& world, Id id, const std::string& reason) {
+    const Record& back = turnRound(world, id);
+    const Id sender = senderOf(world, back);
+    if (!sender) return;
+    const Record &home = *world.find("towns", whole(back, "origin_town_id")),
+                 &place = *townOrTemple(world, whole(back, "target_town_id"));
+    sendReport(world, {{"player_id", sender},
+                       {"type", ""},
+                       {"subject", "The troops from " + text(home, "name") + " turn back at " + text(place, "name") +
+                                       ". " + reason}});
 }
 
 void leaveBattle(World& world, Id id, const Troops& left, const Troops& fallen) {
