@@ -72,15 +72,6 @@ protected:
         game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
         rest();
     }
-    void recruit(const char* unit, int amount) {
-        inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
-            practice::Record& units = practice::garrison(world, *world.find("towns", town));
-            units[unit] = practice::whole(units, unit) + amount;
-            practice::tellUnits(world, units);
-        });
-        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
-        rest();
-    }
 };
 
 TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {

@@ -441,7 +441,7 @@ TEST_F(MarketStory, TheShopLeadsBackToTheExchange) {
     tapName("flip");
     tapName("sell-stone");
     type("400");
-    tapName("MarketCreateOffer");
+    tapName("MarketOffersByOthers");
     tapName("MarketPremiumExchange");
     see("Estimated selling price");
     EXPECT_EQ(named<NumberField>("sell-stone").get_number(), 400);

@@ -164,6 +164,9 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     tapVillage("farmtown_unconquered", 11);
     tap("Attack");
     see("21 / 21");
+    recruit("slinger", 12);
+    play("wheel 320,600 -20\n rest");
+    see("12");
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
     tap("Info");

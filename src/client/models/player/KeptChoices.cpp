@@ -1,21 +1,29 @@
 #include "models/player/KeptChoices.h"
 
+#include <algorithm>
+
 #include "messages/NavigationObject.h"
 #include "server/Session.h"
 
 namespace korvadia {
 
-// Clears only when the next page opens, as a closed page keeps its choice while it fades out.
 void KeptChoices::postConstruct() {
     _opening->add(this, [this](const Ref<INavigationObject>& way) {
-        const bool isHome = way->get_viewstateId().starts_with(NavigationPath::MAIN);
-        if (std::exchange(_isAtHome, isHome) && !isHome) _kept.clear();
+        if (way->get_viewstateId().starts_with(NavigationPath::MAIN)) _kept.clear();
     });
 }
 
-std::string KeptChoices::keyOf(std::string_view page, int subject, Reach reach) const {
-    const int town = reach == ALL_TOWNS ? 0 : _session->activeTownId;
-    return std::string(page) + " " + std::to_string(subject) + " " + std::to_string(town);
+void KeptChoices::keep(const DisplayObject& page) {
+    const auto isOwn = [&](const auto& entry) { return entry.second.page.get() == &page; };
+    const auto own = std::ranges::find_if(_kept, isOwn);
+    if (own == _kept.end()) return;  // the player has closed all pages, or opened this one once more
+    auto key = own->first;
+    const std::any choice = own->second.read();
+    _kept.erase(own);
+    if (int& town = std::get<2>(key); town != 0) town = get_townId();  // another town may be active now
+    _kept[key] = {choice, nullptr, {}};
 }
+
+int KeptChoices::get_townId() const { return _session->activeTownId; }
 
 }  // namespace korvadia

@@ -124,7 +124,7 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
         TargetMediator::onRegister();
     }
-    void onDispose() override { _choices->keep(*_view, get_targetId()); }
+    void onDispose() override { _choices->keep(*_view); }
     void request() override { _trading->getTownTrading(get_targetId()); }
     void onActiveTownChanged() override {
         _view->cleanAmounts();

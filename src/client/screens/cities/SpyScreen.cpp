@@ -87,7 +87,7 @@ class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
         _view->on(SpyScreen::SWITCH_TO_HIDE, this, [this] { _navigation->to(ViewStates::BUILDING_HIDE); });
         TownSendingMediator::onRegister();
     }
-    void onDispose() override { _choices->keep(*_view, get_targetId()); }
+    void onDispose() override { _choices->keep(*_view); }
     void fetch(int targetId) override { _spies->requestSpyData(targetId); }
     void onActiveTownChanged() override {
         _view->set_choice({});

@@ -3,6 +3,7 @@
 #include "models/cities/MovementModels.h"
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/player/KeptChoices.h"
+#include "models/units/GarrisonWatch.h"
 #include "screens/cities/TownSendingMediator.h"
 #include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -33,10 +34,9 @@ protected:
         this->_view->set_gameWorldSpeed(_world->gameSpeed);
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
         TownSendingMediator<View>::onRegister();
+        _garrison.start([this] { this->readQuietly(); });
     }
-    void onDispose() override {
-        if (!this->_view->get_data().isNone()) _choices->keep(*this->_view, this->get_targetId());
-    }
+    void onDispose() override { _choices->keep(*this->_view); }
 
 private:
     void onActiveTownChanged() final {
@@ -45,6 +45,7 @@ private:
     }
 
     const CityDetailSignalMap::Id _loaded, _complete;
+    GarrisonWatch _garrison;
     Inject<CityDetailSignalMap> _signals;
     Inject<KeptChoices> _choices;
     Inject<GameWorldModel> _world;

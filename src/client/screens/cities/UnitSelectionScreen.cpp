@@ -44,14 +44,14 @@ void UnitSelectionScreen::refreshData() {
     closeFooter();
     const bool isNew = _nextChoice.has_value();
     const AttackVo choice = isNew ? *std::exchange(_nextChoice, {}) : get_choice();
-    _grid->updateData(_attackData->units);
+    isNew ? _grid->updateData(_attackData->units) : _grid->refresh(_attackData->units);
     if (isNew) _contentContainer->resetVerticalScrollPosition();  // the units may be fewer after troops were sent
     choose(choice);
 }
 
 // The choice
 
-AttackVo UnitSelectionScreen::get_choice() const {
+AttackVo UnitSelectionScreen::readChoice() const {
     AttackVo choice;
     choice.units = UnitsHelper::getCounts(_selectedUnits);
     choice.usesPortal = isPortalAttack() || isPortalSupport();

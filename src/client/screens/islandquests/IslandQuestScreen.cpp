@@ -122,9 +122,7 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
         if (const auto quest = get_quest()) _choices->restore(*_view, quest->get_id(), KeptChoices::ALL_TOWNS);
         IslandQuestMediator::onRegister();
     }
-    void onDispose() override {
-        if (const auto quest = get_quest()) _choices->keep(*_view, quest->get_id(), KeptChoices::ALL_TOWNS);
-    }
+    void onDispose() override { _choices->keep(*_view); }
 
     // If the quest has ended, the page keeps its last content.
     void showQuest() override {

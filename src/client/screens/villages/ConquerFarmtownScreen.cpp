@@ -5,6 +5,7 @@
 #include "messages/ViewStates.h"
 #include "models/player/KeptChoices.h"
 #include "models/units/DataUnits.h"
+#include "models/units/GarrisonWatch.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
@@ -120,10 +121,12 @@ class ConquerFarmtownScreenMediator : public FarmTownMediator<ConquerFarmtownScr
             _conquests->attackFarmTown(get_targetId(), units);
         });
         FarmTownMediator::onRegister();
+        _garrison.start([this] { readQuietly(); });
     }
-    void onDispose() override { _choices->keep(*_view, get_targetId()); }
+    void onDispose() override { _choices->keep(*_view); }
     void load() override { _conquests->updateData(get_targetId()); }
 
+    GarrisonWatch _garrison;
     Inject<KeptChoices> _choices;
     Inject<ConquerModel> _conquests;
     Inject<FarmTownsSignalMap> _signals;

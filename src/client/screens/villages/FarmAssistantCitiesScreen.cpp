@@ -207,7 +207,7 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         _choices->restore(*_view, 0, KeptChoices::ALL_TOWNS);
         waitFor([this] { _premium->getFarmAssistantdata(); });
     }
-    void onDispose() override { _choices->keep(*_view, 0, KeptChoices::ALL_TOWNS); }
+    void onDispose() override { _choices->keep(*_view); }
 
     // The number of the island's villages: the usual number, unless the map data are known.
     int countFarmtowns(const FarmAssistantIslandData& island) const {

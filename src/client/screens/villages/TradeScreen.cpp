@@ -112,7 +112,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         });
         FarmTownMediator::onRegister();
     }
-    void onDispose() override { _choices->keep(*_view, get_targetId()); }
+    void onDispose() override { _choices->keep(*_view); }
     void load() override { _farmTowns->getFarmTownTradeData(get_target()); }
 
     Ref<FarmtownRelation> get_relation() const { return _relations->getFarmtownRelationByFarmtownId(get_targetId()); }
