@@ -91,6 +91,36 @@ TEST_F(Construction, CountsAnOrderedPrerequisiteButFinishesNothingBeforeIt) {
     EXPECT_EQ(text(bought, "error_message"), "A building that this one needs is not finished yet.");
 }
 
+TEST_F(Construction, FinishesNoSpecialBuildingWhereAnotherStillStands) {
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        for (const auto& [id, level] : {std::pair("main", 25), {"theater", 1}, {"storage", 35}, {"farm", 45}})
+            setLevel(town, id, level);
+        town["resources"] = {{"wood", 9000}, {"stone", 9000}, {"iron", 9000}};
+    });
+    const auto finish = [&](const Record& ordered) {
+        const json::value id = record(ordered, "BuildingOrder").at("id");
+        return player.ask("ApiBuildingOrder.buyInstant", {{"order_id", id}, {"costs", 200}});
+    };
+    const Record demolition = player.ask("ApiBuildingOrder.tearDown", {{"building_id", "theater"}});
+    const Record library = order("library");
+    EXPECT_EQ(text(finish(library), "error_message"), "The old building on this site still has to be torn down.");
+    EXPECT_EQ(whole(record(finish(demolition), "Buildings"), "theater"), 0);
+    EXPECT_EQ(whole(record(finish(library), "Buildings"), "library"), 1);
+}
+
+TEST_F(Construction, SoundsForWhoeverWantsToHearOfIt) {
+    for (const bool isWanted : {false, true}) {
+        servers.visit("de1", [&](World& world) {
+            Record& settings = part(*world.find("players", 1001), "settings");
+            part(settings, "general_settings")["notification_on_build_finished"] = isWanted;
+        });
+        order("lumber");
+        pass(3600);
+        EXPECT_EQ(std::ranges::count(told(news()), "building_finished"), isWanted);
+    }
+}
+
 TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
     const auto tearDown = [&](const char* id) {
         servers.visit("de1", [&](World& world) { setLevel(*world.find("towns", player.town()), id, 1); });

@@ -114,6 +114,15 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
     EXPECT_THAT(refusal(), testing::HasSubstr("closed its gates"));
 }
 
+TEST_F(DominationPractice, AVictoryIsToldToWhoeverComesAMonthLater) {
+    begin();
+    start();
+    pass(30 * day);
+    EXPECT_THAT(turns(news()), testing::Contains("domination_world_won"));
+    era();
+    EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
+}
+
 TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
     begin();
     start();

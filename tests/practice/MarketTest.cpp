@@ -330,6 +330,26 @@ TEST_F(Exchange, ALateConfirmationIsAnsweredWithAnOffer) {
     EXPECT_FALSE(result(confirm(again)).contains("offer"));
 }
 
+TEST_F(Exchange, FillsUpAgainDayByDayLikeTheMarket) {
+    const auto offers = [&] {
+        std::size_t count = 0;
+        inWorld([&](World& world) { count = world.table("offers").size(); });
+        return count;
+    };
+    const std::size_t usual = offers();
+    set("iron", 0);
+    set("stone", 10000);
+    inWorld([](World& world) { world.table("offers").clear(); });
+    pass(86400);
+    const Record offered = result(request("buy", 1, "iron", 4000));
+    EXPECT_EQ(whole(offered.at("offer").as_object(), "resource_amount"), 1000);
+    EXPECT_EQ(offered.at("exchange").at("stone").at("stock"), 9000);
+    EXPECT_THAT(offers(), testing::AllOf(testing::Gt(0u), testing::Lt(usual)));
+    pass(30 * 86400);
+    EXPECT_EQ(given("ApiPremiumExchange.read").at("iron").at("stock"), 5000);
+    EXPECT_EQ(offers(), usual);
+}
+
 TEST_F(Exchange, GivesAsMuchAsItHasAndRefusesImpossibleTrades) {
     set("iron", 300);
     Record offered = result(request("buy", 99, "iron", 500));

@@ -114,7 +114,13 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     EXPECT_THAT(restart("guess", true), HasSubstr("not your password"));
     EXPECT_THAT(restart("secret", false), HasSubstr("Tick the box"));
     EXPECT_EQ(status(), "login");
-    restart("secret", true);
+    for (const int wait : {0, 601}) {
+        pass(wait);
+        EXPECT_THAT(restart("secret", true), HasSubstr("again within 10 minutes"));
+        EXPECT_EQ(status(), "login");
+    }
+    pass(600);
+    EXPECT_THAT(restart("secret", true), HasSubstr("start anew"));
     servers.visit("de1", [](World& world) {
         world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
         (*world.find("players", 1001))["gold"] = 5000;

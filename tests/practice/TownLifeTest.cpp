@@ -60,6 +60,21 @@ TEST_F(TownLife, LearnsWithItsPoints) {
               "This cannot be researched now.");
 }
 
+TEST_F(TownLife, KeepsItsCultureLevelWhenItForgets) {
+    servers.visit("de1", [&](World& world) {
+        (*world.find("players", 1001))["culture_points"] = 3;
+        part(*world.find("towns", player.town()), "researches")["archer"] = true;
+    });
+    const auto culture = [&] {
+        const Record agora = given("ApiBuildingPlace.getCulture");
+        return std::vector{whole(agora, "cultural_step"), whole(agora, "cultural_points"),
+                           whole(agora, "needed_cultural_points_for_next_step")};
+    };
+    EXPECT_THAT(culture(), ElementsAre(3, 3, 6));
+    player.ask("ApiMobileAcademy.revertResearch", {{"id", "archer"}});
+    EXPECT_THAT(culture(), ElementsAre(3, 2, 5)) << "three are missing, as before";
+}
+
 TEST_F(TownLife, ShowsOnTheMapWhereTheTownStands) {
     const Record town = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true})
                             .at("towns")

@@ -409,6 +409,20 @@ TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
+TEST_F(AllianceStory, BackFromAPartnersMemberLeadsToThePartner) {
+    enter("empire");
+    open("AllianceProfileScreen");
+    switchTab("AlliancePactListScreen");
+    tap(find<BaseList>()->rowAt(0));
+    rest();
+    switchTab("AllianceMemberListScreen");
+    const auto firstMember = [&] { return as<MemberVO>(find<BaseList>()->get_dataProvider()->getItemAt(0))->name; };
+    const std::string name = firstMember();
+    go(name);
+    back();
+    EXPECT_EQ(firstMember(), name);
+}
+
 TEST_F(AllianceStory, AnApplicationThatIsRefusedStaysWithItsAlliance) {
     enter("classic",
           R"({"worlds": {"de1": {"alliances": {"3": {"recruitment_state": "application", "required_points": 0},

@@ -244,10 +244,13 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
         game().inTurn([&] { find<PagedList>()->scrollToIndex(row, 0); });
         rest();
     }
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    EXPECT_GT(place, 0);
     go("Samos");
     see("Recruitment: Open");
     back();
-    see("The large temple stage will start at:");
+    see("A-Z");
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
 
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {

@@ -193,7 +193,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     seeInOrder({"Your worlds", "Sparta", "Olympia", "New worlds", "Argos", "Delphi", "Atlantis", "Delos", "Samos"});
     see("Alexandria"), see("Olympus · Recommended"), see("Last visit: "), see("World Wonders · Closed");
 
-    tap("#info-Sparta"), see("Unit speed: 2.5"), see("Conquest: Revolt"), see("Wood production: +20%");
+    tap("#info-Sparta"), see("World speed: 1.5"), see("Conquest: Revolt"), see("Resource production: +20%");
     back();
     EXPECT_FALSE(find<WorldSettingsDialog>());
     tap("Delphi");

@@ -400,6 +400,8 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     takeCalls();
     pass(3600);  // a day begins while he writes there
     EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiSupportTool.createSupportLink")));
+    back();
+    see("Main menu");
 
     const auto askFor = [&](int id) {
         const auto ticket = make<SupportTicketData>();

@@ -29,16 +29,22 @@ void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
     _commands->mapOnce<InitialViewInitializedSignal, InitialViewInitializedCommand>();
     if (!isSoftLogoutRequired) return onBaseLogoutComplete();
     stay();
+    _patience.start(LONGEST_WAIT);
     _apiService->doApiCall(ApiRequest("ApiGameAuthentication", "softLogoutFromGameWorld")
                                .withoutNotifications()
                                .onSuccess(this, &BaseLogoutCommand::onWorldLeft)
                                .onFailure(this, &BaseLogoutCommand::onWorldLeft));
 }
 
-// Also runs if the server couldn't be told; then the session ends there by itself. The subclass comes after logout():
-// it stores what the next login needs, and logout() would delete that.
 void BaseLogoutCommand::onWorldLeft() {
     leave();
+    goOn();
+}
+
+// Also runs if the server couldn't be told; then the session ends there by itself. The subclass comes after logout():
+// it stores what the next login needs, and logout() would delete that.
+void BaseLogoutCommand::goOn() {
+    if (std::exchange(_hasGoneOn, true)) return;
     _loginManager->logout();
     onBaseLogoutComplete();
 }

@@ -2,6 +2,7 @@
 
 #include "core/Command.h"
 #include "core/Inject.h"
+#include "core/Timer.h"
 #include "models/push/PushNotificationData.h"
 #include "server/Credentials.h"
 
@@ -34,7 +35,13 @@ protected:
     Inject<LoginManager> _loginManager;
 
 private:
+    static constexpr double LONGEST_WAIT = 5000;  // ms for the server's answer, on which nothing depends
+
     void onWorldLeft();
+    void goOn();
+
+    Timer _patience{this, &BaseLogoutCommand::goOn};
+    bool _hasGoneOn = false;
 
     Inject<APIService> _apiService;
     Inject<CommandMap> _commands;

@@ -30,6 +30,7 @@ public:
     int get_selectedAllianceId() const { return get_deeplinkData().isNone() ? 0 : get_deeplinkData().as<int>(); }
     // Also gives the profile to pages that don't exist yet, so that they are filled before they slide in.
     void updateData(const Ref<AllianceProfileVO>& profile) {
+        _navVO->deeplinkData = profile->allianceId;  // the way back leads to the alliance on show
         for (const char* const page : {Ids::PROFILE, Ids::APPLICATION, Ids::PROFILE_MEMBERS, Ids::PROFILE_PACTS,
                                        Ids::WONDERS, Ids::PROFILE_TEXT})
             if (_navigator->hasScreen(page)) _navigator->setScreenProperty(page, "data", profile);
@@ -55,26 +56,22 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
     }
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, this,
-                      [this](const Ref<AllianceProfileVO>& profile) {
-                          _shownId = profile->allianceId;
-                          _view->updateData(profile);
-                      });
+                      [this](const Ref<AllianceProfileVO>& profile) { _view->updateData(profile); });
         _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
         for (const auto& news :
              {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
             _signals->add(news, this, &AllianceProfileHolderMediator::reload);
         AllianceMediator::onRegister();
     }
-    void request() override { _alliance->getAllianceProfile(_shownId ? _shownId : _view->get_selectedAllianceId()); }
+    void request() override { _alliance->getAllianceProfile(_view->get_selectedAllianceId()); }
 
     // The alliance no longer exists, so the window closes. If only a partner's profile couldn't be opened, the present
     // one stays.
     void onRefused(int allianceId) {
-        if (!_shownId || _shownId == allianceId)
+        if (allianceId == _view->get_selectedAllianceId())
             _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
     }
 
-    int _shownId = 0;  // 0: the alliance with which the window was opened
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;

@@ -142,7 +142,9 @@ void OnApiCallRespondedCommand::check(ApiCall& call) {
     _session->forceSecureWorldUrl();
     const ApiRequest& request = call.apiRequest;
     const bool isSilent = !request.isMaster && (request.isInBackground() || !request.failureCallback);
-    if (isSilent && call.errorData && call.errorData->is<ReloginUserError>())
+    const bool endsSession =
+        call.errorData && (call.errorData->is<ReloginUserError>() || call.errorData->is<ServerMaintenanceError>());
+    if (isSilent && endsSession)
         _errorSignal->dispatch(call.errorData);  // the player may be doing nothing that would tell him
 }
 

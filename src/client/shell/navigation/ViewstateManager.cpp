@@ -33,7 +33,6 @@
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
 #include "widgets/amounts/AmountFooter.h"
-#include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/popups/PopUpScreen.h"
 #include "widgets/rewards/AnimationLayer.h"
 
@@ -194,7 +193,7 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
 }
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
-    const ScrollPlace place = takePlace(navigation);
+    const auto place = takePlace(navigation);
     if (auto* const frame = _mainUI->get_overlayFrame())
         if (const auto way = frame->get_wayToTab()) _openFrame = way;
     showChain(make<NavigationChain>(ViewStates::OVERLAY_WITH_OLD_UI));
@@ -210,7 +209,7 @@ void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     container.addChild(view);  // last, as the view's mediator may open another one at once
     if (auto* const holder = get_openHolder(); view == holder) {
         holder->validate();
-        place.restore(holder->get_activeScreenID(), *holder);
+        holder->returnTo(place);
     }
 }
 
@@ -219,17 +218,17 @@ BaseScreenHolder* ViewstateManager::get_openHolder() const {
     return layer.numChildren() > 0 ? dynamic_cast<BaseScreenHolder*>(layer.childAt(0)) : nullptr;
 }
 
-// Takes the remembered scroll place of the holder to which the way back leads. On the way forward, remembers that of
-// the open holder.
-ScrollPlace ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
+// Takes the remembered place in the holder to which the way back leads. On the way forward, remembers that in the open
+// holder.
+BaseScreenHolder::Place ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
     const auto isItsOwn = [&](auto& entry) { return entry.first == navigation; };
     if (const auto kept = std::ranges::find_if(_places, isItsOwn); kept != _places.end()) {
-        const ScrollPlace place = kept->second;
+        const auto place = kept->second;
         _places.erase(kept, _places.end());
         return place;
     }
     if (auto* const left = get_openHolder(); left && !_viewStack.empty())
-        _places.emplace_back(_viewStack.back(), ScrollPlace(left->get_activeScreenID(), *left));
+        _places.emplace_back(_viewStack.back(), left->get_place());
     return {};
 }
 
@@ -276,6 +275,7 @@ void ViewstateManager::navigateBack(bool closeAllOverlays) {
     if (closeAllOverlays) _mainUI->closePopups();
     if (closeAllOverlays || _viewStack.size() == 1) {
         const bool isToText = _linkedFrom && !closeAllOverlays;
+        if (isToText) _mainUI->returnToFrame();
         return changeViewstatesInternal(Ref(isToText ? _linkedFrom : _mainUI->get_currentMainNavVo()));
     }
     if (_viewStack.empty()) return navigateBackOnMainUI();

@@ -33,22 +33,13 @@ constexpr German entryTexts[] = {
      "aus.<br><br><b>Woher kommt Gunst?</b> Wähle in deinem Tempel einen Gott, und jede Stunde kommt Gunst dazu."
      "<br><br><b>Wo treffe ich andere Spieler?</b> Tritt einer Allianz bei: Sie hat ein eigenes Forum."},
     {"World speed", "Tempo der Welt"},
-    {"Unit speed", "Truppentempo"},
-    {"Morale", "Moral"},
-    {"Luck", "Glück"},
     {"Night bonus", "Nachtbonus"},
-    {"Beginner's protection", "Anfängerschutz"},
-    {"Alliance limit", "Größte Allianz"},
     {"Heroes", "Helden"},
     {"Active", "Aktiv"},
-    {"Up to #%", "Bis zu #%"},
     {"#.#", "#,#"},
     {"#:# to #:#", "#:# bis #:# Uhr"},
-    {"# days", "# Tage"},
-    {"Wood production", "Holzproduktion"},
-    {"Favor production", "Gunstproduktion"},
-    {"Recruitment time", "Rekrutierungszeit"},
-    {"Building costs", "Baukosten"},
+    {"Resource production", "Rohstoffproduktion"},
+    {"Warehouse capacity", "Lagerkapazität"},
 };
 
 extern const Feature entryGerman{.german = entryTexts};

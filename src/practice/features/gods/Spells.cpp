@@ -81,7 +81,7 @@ json::value castOnTown(const Visit& visit) {
     if (spell->deed == SpellDeed::Resources && isFull(world, town)) throw Refusal("The warehouse is full.");
     if (spell->deed == SpellDeed::Fury && hasMostFury(visit.player)) throw Refusal("Your fury cannot grow any more.");
     Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
-    spendFavor(world, visit.player, spell->god, spell->favor);
+    payForSpell(world, visit.player, *spell);
     if (fury > 0) addFury(world, visit.player, -fury);
     reportCast(visit, *spell, town, std::move(report));
     return nullptr;
@@ -202,6 +202,11 @@ Record castedRecord(Record power) {
             {"extended", whole(power, "extended")},
             {"stashable", flag(power, "stashable")},
             {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
+}
+
+void payForSpell(World& world, Record& player, const PowerRule& spell) {
+    spendFavor(world, player, spell.god, spell.favor);
+    player["spells_cast"] = whole(player, "spells_cast") + 1;
 }
 
 Record& layPower(World& world, Record& town, Record wishes) {

@@ -5,6 +5,7 @@
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Sayings.h"
+#include "practice/Settlers.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/market/Market.h"
@@ -262,11 +263,13 @@ bool isWithGold(const Record& offer) {
     return text(offer, "offer_type") == "gold" || text(offer, "demand_type") == "gold";
 }
 
-void offerAsSettlers(World& world) {
+void offerAsSettlers(World& world, int most) {
     constexpr std::size_t offers = 40, towns = 20;
     std::vector<Id> near;
     for (const auto& [id, town] : world.table("towns"))
-        if (town.contains("points") && whole(town, "player_id") && near.size() < towns) near.push_back(id);
+        if (const Record* owner = world.find("players", whole(town, "player_id"));
+            owner && isSettler(*owner) && town.contains("points") && near.size() < towns)
+            near.push_back(id);
     if (near.empty()) return;
     const std::size_t withGold = has(world, "premium_exchange_active") ? std::size(goldTerms) : 0;
     for (std::size_t i = 0; i < offers; ++i) {
@@ -274,6 +277,7 @@ void offerAsSettlers(World& world) {
         const auto& [offerType, demandType] = barters[i % std::size(barters)];
         const Terms terms = i < withGold ? goldTerms[i] : Terms{offerType, offer, demandType, demand};
         const Id id = 101 + Id(i);
+        if (world.find("offers", id) || --most < 0) continue;
         world.add("offers", {{"id", id},
                              {"town_id", near[i % near.size()]},
                              {"offer", terms.offer},

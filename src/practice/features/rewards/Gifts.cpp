@@ -39,7 +39,7 @@ json::array giftLadder() {
 // from 0, and the reward is what was in the mystery box. A player who comes on the next day gets one level higher.
 // After a missed day, and after the highest level, the levels begin again.
 Record& todaysGift(const Visit& visit) {
-    const Id today = nextMidnight(visit.world.now()) / day;
+    const Id today = (visit.world.now() + gmtOffset) / day;
     Record& gift = part(visit.player, "gift");
     if (const Id last = whole(gift, "id", today); last != today)
         gift = {{"level", last == today - 1 ? (whole(gift, "level") + 1) % giftDays : 0}};

@@ -95,8 +95,14 @@ json::value changePassword(const Visit& visit) {
 json::value requestRestart(const Visit& visit) {
     checkPassword(visit);
     if (!flag(visit.params, "confirmed")) throw Refusal("Tick the box if you want to lose everything and start anew.");
+    // there is no link in an email here, so the player confirms by a second request
+    if (visit.world.now() - whole(visit.player, "restart_asked_at") > confirmationTime) {
+        visit.player["restart_asked_at"] = visit.world.now();
+        visit.session.message = "Are you sure? Then ask for it again within 10 minutes.";
+        return nullptr;
+    }
     visit.player["refusal"] = {{"status", "player_deleted"}};
-    visit.session.message = "At your next login you can start anew.";
+    visit.session.message = "At your next login you start anew.";
     return nullptr;
 }
 

@@ -23,7 +23,7 @@ Seconds nextAnniversary(Seconds moment, Seconds now) {
 Record& vacationOf(Record& account, Seconds now) {
     Record& vacation = part(account, "vacation");
     const Seconds renewal = nextAnniversary(whole(account, "registered_at", now), now);
-    if (whole(vacation, "new_days_at", renewal) < renewal)
+    if (whole(vacation, "new_days_at", renewal) + day < renewal)  // the clocks may have changed
         for (const char* spent : {"days", "bonus_days"}) vacation.erase(spent);
     vacation["new_days_at"] = renewal;
     vacation.emplace("days", yearlyDays);

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <functional>
 
 #include "practice/Feature.h"
 #include "practice/Player.h"
@@ -33,6 +34,13 @@ Seconds lastingAtLeast(World& world, Seconds time) {
     return std::max(time, whole(world.settings(), "shortest_order", 1));
 }
 
+// Whether another special building stands on the site of this one, by the levels that `levelOf` gives.
+bool isSiteTaken(const BuildingRule& rule, const std::function<int(std::string_view id)>& levelOf) {
+    return rule.spot != Spot::Town && std::ranges::any_of(buildingRules(), [&](const BuildingRule& other) {
+               return other.spot == rule.spot && &other != &rule && levelOf(other.id) > 0;
+           });
+}
+
 // What the player can do with one building at present.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
@@ -49,8 +57,7 @@ struct Outlook {
         isQueueFull = queue.size() >= roomIn(world, town);
         for (const BuildingRule::Need& need : rule.needs)
             if (need.building && planned(need.building) < need.level) missing.push_back(need);
-        for (const BuildingRule& other : buildingRules())
-            isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
+        isLocked = isSiteTaken(rule, planned);
         cost = isHighest ? Cost() : costOf(rule, next);
         time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))),
                                               skillIn(world, idIn(town), "odysseus")));
@@ -206,7 +213,8 @@ void finishOrder(World& world, Id id) {
     tellBuildings(world, *town);
     tellTown(world, *town);
     world.gone(owner, "BuildingOrder", id);
-    world.announce(owner, "building_finished", {{"tear_down", isTearDown}, {"new_level", level}});
+    if (Record* const player = world.find("players", owner); player && wants(*player, "notification_on_build_finished"))
+        world.announce(owner, "building_finished", {{"tear_down", isTearDown}, {"new_level", level}});
 }
 
 json::value buyInstant(const Visit& visit) {
@@ -218,10 +226,13 @@ json::value buyInstant(const Visit& visit) {
             throw Refusal("An earlier order of this building comes first.");
     }
     const Record& town = *visit.world.find("towns", whole(order, "town_id"));
-    if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down"))
+    if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down")) {
         for (const BuildingRule::Need& need : rule->needs)
             if (need.building && levelOf(town, need.building) < need.level)
                 throw Refusal("A building that this one needs is not finished yet.");
+        if (isSiteTaken(*rule, [&](std::string_view id) { return levelOf(town, id); }))
+            throw Refusal("The old building on this site still has to be torn down.");
+    }
     payInstant(visit.world, visit.player, whole(order, "town_id"), Orders::timeLeft(visit.world, order),
                whole(visit.params, "costs"));
     finishOrder(visit.world, idIn(order));

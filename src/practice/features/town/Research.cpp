@@ -108,6 +108,7 @@ json::value forget(const Visit& visit) {
     if (!flag(part(visit.town(), "researches"), rule.id)) throw Refusal("This was never researched.");
     if (culture < 1) throw Refusal("You do not have enough culture points.");
     visit.player["culture_points"] = culture - 1;
+    visit.player["spent_culture_points"] = whole(visit.player, "spent_culture_points") + 1;
     learn(visit.world, visit.town(), rule.id, false);
     return nullptr;
 }

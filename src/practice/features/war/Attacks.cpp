@@ -7,6 +7,7 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/war/Conquest.h"
@@ -127,7 +128,7 @@ json::value sendAttack(const Visit& visit) {
     const PowerRule* power = spell.empty() ? nullptr : &spellForMarch(visit, spell);
     if (power) attack["power_id"] = spell;
     sendTroops(visit.world, visit.town(), std::move(attack));
-    if (power) spendFavor(visit.world, visit.player, power->god, power->favor);
+    if (power) payForSpell(visit.world, visit.player, *power);
     return nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
@@ -126,7 +127,7 @@ json::value castOnCommand(const Visit& visit) {
     if (!movement) throw Refusal("This command no longer exists.");
     const PowerRule* const power = powerRule(text(visit.params, "power_id"));
     if (!power || !canCastOn(visit, *power, *movement)) throw Refusal("This spell can't be cast on this command.");
-    spendFavor(visit.world, visit.player, power->god, power->favor);
+    payForSpell(visit.world, visit.player, *power);
     (*movement)["power_id"] = power->id;
     return nullptr;
 }

@@ -28,7 +28,7 @@ Record freePlace(const Visit& visit) {
 std::int64_t missingCulturePoints(World& world, const Record& player) {
     const std::int64_t missingLevels = 1 - freeCitySlots(world, player);
     if (missingLevels <= 0) return 0;
-    return culturePointsFor(cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
+    return culturePointsFor(player, cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
 }
 
 // The data for the choice of an escort. No ship is slower than a colony ship, so the escort never delays it.

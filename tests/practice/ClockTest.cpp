@@ -1,0 +1,24 @@
+#include "practice/Practice.h"
+
+namespace korvadia::practice {
+namespace {
+
+class Clocks : public Practice {
+protected:
+    Clocks() { enter(); }
+    ~Clocks() override { gmtOffset = 3600; }
+};
+
+TEST_F(Clocks, SkipNoGiftAndBringNoVacationWhenTheyAreTurnedBack) {
+    const auto unused = [&] { return whole(given("ApiPlayer.getVacation"), "unused_vacation_days"); };
+    const auto level = [&] { return whole(given("ApiDailyLoginGift.read"), "level"); };
+    const std::int64_t days = unused(), first = level();
+    given("ApiPlayer.buyVacationDays", {{"days", 1}});
+    pass(day);
+    gmtOffset = 0;
+    EXPECT_EQ(unused(), days + 1);
+    EXPECT_EQ(level(), first + 1);
+}
+
+}  // namespace
+}  // namespace korvadia::practice
