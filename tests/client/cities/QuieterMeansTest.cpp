@@ -330,6 +330,20 @@ TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
     EXPECT_THAT(texts(), Not(Contains("Cast")));
 }
 
+TEST_F(QuieterMeans, TheSpellInTheMiddleIsCastAlsoWhileTheShelfGlides) {
+    enter(R"({"favor": {"hera": 400}, "towns": [{"god": "hera", "buildings": {"temple": 1}}]})");
+    tap("#GodHeaderButton");
+    see("30/400");
+    const Point cast = script().player.placeOfText("Cast");
+    std::vector<Point> way;
+    for (int x = 400; x > 330; x -= 6) way.emplace_back(x, 300);
+    script().player.dragAlong(way, true);
+    pass(0.7);
+    takeCalls();
+    script().player.touch({cast}, 0.05);
+    EXPECT_THAT(play("calls"), HasSubstr("happiness"));
+}
+
 TEST_F(QuieterMeans, TheHintAndTheTargetFollowTheActiveTown) {
     enter(R"({"favor": {"hera": 100},
               "towns": [{"god": "hera", "buildings": {"temple": 1}}, {"buildings": {"temple": 1, "storage": 9}}, {}]})");
