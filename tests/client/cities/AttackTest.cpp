@@ -499,11 +499,20 @@ TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {
     openFromRing(VICTIM, "Support");
     tap("#selectAll");
     see("Capacity: 52/52");
+    takeCalls();
     send();
     ASSERT_THAT(movements(), SizeIs(1));
     EXPECT_EQ(practice::text(movements()[0], "type"), "support");
     EXPECT_EQ(total("sword"), 0);
     EXPECT_FALSE(tile("sword").get_touchable());
+    EXPECT_THAT(takeCalls(), testing::Not(Contains(READ))) << "the order's answer tells who has left";
+
+    recruit("sword", 7);
+    EXPECT_EQ(total("sword"), 7);
+    choose("sword");
+    recruit("sword", 3);
+    EXPECT_EQ(total("sword"), 10);
+    EXPECT_EQ(tile("sword").get_value(), 7) << "the choice stays";
 }
 
 class PortalHolder : public BaseScreenHolder {
