@@ -416,6 +416,20 @@ TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
     EXPECT_THAT(reports(), IsEmpty());
     EXPECT_EQ(rows("takeovers").at(0).at("units"), besiegers);
     EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+
+    // Help that comes too late doesn't defend the enemy's city.
+    player.ask("ApiTownInfo.sendUnits",
+               {{"params", {{"sword", 40}, {"big_transporter", 2}}}, {"sending_type", "support"}, {"target_id", troy}});
+    add("movements", {{"type", "attack"},
+                      {"origin_town_id", ghost},
+                      {"target_town_id", troy},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"sword", 999}}}});
+    pass(1);
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+    EXPECT_THAT(text(rows("reports").back(), "subject"), HasSubstr("turn back at Troy. The siege is over."));
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 100);
 }
 
 TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
