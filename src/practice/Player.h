@@ -13,6 +13,9 @@ std::int64_t cultureLevelOf(const Record& player);         // points that the pl
 std::int64_t culturePointsFor(const Record& player, std::int64_t level);
 // whether the player wants this kind of report or notification; `choice` is its key in the settings
 bool wants(Record& player, std::string_view choice);
+// A number from 0 to 999, for what happens by chance. It moves on by a fixed step: all are equally frequent, and tests
+// see the same ones each time. The record keeps it as its "lot".
+std::int64_t drawLot(Record& record);
 void grantAward(World& world, Record& player, std::string_view award);
 
 Record ledgerRecord(const Record& player);

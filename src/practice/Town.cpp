@@ -16,6 +16,8 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr double thermalPercent = 10;
+
 constexpr struct {
     const char* resource;
     const char* building;
@@ -58,7 +60,8 @@ std::int64_t pointsOf(const Record& town) {
 void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
 
 Population populationOf(World& world, const Record& town) {
-    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon");
+    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon") +
+                       (levelOf(town, "thermal") > 0 ? thermalPercent : 0);
     Population people{int(populationOf(levelOf(town, "farm")) * (1 + fed / 100))};
     for (const Record& boost : valuesOf(world, whole(town, "id"), "population_boost"))
         people.max += int(amountIn(boost));

@@ -18,6 +18,10 @@ TEST_F(Clocks, SkipNoGiftAndBringNoVacationWhenTheyAreTurnedBack) {
     gmtOffset = 0;
     EXPECT_EQ(unused(), days + 1);
     EXPECT_EQ(level(), first + 1);
+    pass(int(nextMidnight(time / 1000) - time / 1000));
+    EXPECT_EQ(level(), first + 2);
+    gmtOffset = -3600;
+    EXPECT_EQ(level(), first + 2);
 }
 
 }  // namespace

@@ -178,6 +178,15 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     EXPECT_EQ(after.at("vacation_logs").as_array().size(), 1u);
     pass(int(whole(after, "can_buy_new_days_at") - time / 1000));
     EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 14);
+
+    given("ApiPlayer.startVacation");
+    pass(hours + 14 * days - 1);
+    EXPECT_EQ(status(), "confirm_terminate_vacation");
+    pass(1);
+    EXPECT_EQ(status(), "login") << "the days are used up";
+    player.enter("Nikos", "secret");
+    EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 0);
+    EXPECT_EQ(given("ApiPlayer.getVacation").at("vacation_logs").as_array().size(), 2u);
 }
 
 }  // namespace

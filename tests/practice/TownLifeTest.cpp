@@ -4,6 +4,7 @@
 namespace korvadia::practice {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -44,6 +45,29 @@ TEST_F(TownLife, HasMinesAsRichAsItsWorldSays) {
     const int level = int(whole(mine, "current_level")), hourly = 10 * productionOf(level);
     EXPECT_EQ(text(mine.at("production").as_object(), std::to_string(level)), std::to_string(hourly));
     EXPECT_EQ(whole(record(recruit("sword", 1), "Town").at("production").as_object(), "wood"), hourly);
+}
+
+TEST_F(TownLife, GrowsRicherWhileGaiasWealthLasts) {
+    const auto wood = [&] {
+        double wood = 0;
+        servers.visit("de1", [&](World& world) {
+            wood = number(countResources(world, *world.find("towns", player.town())), "wood");
+        });
+        return wood;
+    };
+    const double before = wood();
+    servers.visit("de1", [](World& world) {
+        world.add("benefits", {{"benefit_type", "augmentation_resource"},
+                               {"starts_at", world.now() + 3600},
+                               {"ends_at", world.now() + 7200},
+                               {"params", {{"wood", 20}}}});
+    });
+    for (const char* turn : {"begins", "ends"}) {
+        pass(3600);
+        EXPECT_THAT(told(news()), Contains("Town")) << turn;
+    }
+    pass(3600);
+    EXPECT_NEAR(wood() - before, 108 + 129 + 108, 1e-6);
 }
 
 TEST_F(TownLife, LearnsWithItsPoints) {

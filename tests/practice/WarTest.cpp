@@ -59,6 +59,14 @@ TEST(Battle, IsDecidedByTheRules) {
          false,
          R"({"attack_ship":8})",
          R"({"sword":15})"},
+        {"fire ships burn",
+         R"({"demolition_ship":2,"attack_ship":1,"big_transporter":1,"sword":5})",
+         R"({"bireme":2,"sword":1})",
+         {},
+         true,
+         R"({"sword":5,"attack_ship":1,"big_transporter":1})",
+         "{}"},
+        {"and take others along", R"({"demolition_ship":1})", R"({"bireme":4})", {}, false, "{}", R"({"bireme":3})"},
         {"ships fight only ships", R"({"sword":2})", R"({"bireme":9})", {}, true, R"({"sword":2})", R"({"bireme":9})"},
     };
     for (const auto& battle : battles) {
@@ -408,6 +416,20 @@ TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
     EXPECT_THAT(reports(), IsEmpty());
     EXPECT_EQ(rows("takeovers").at(0).at("units"), besiegers);
     EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+
+    // Help that comes too late doesn't defend the enemy's city.
+    player.ask("ApiTownInfo.sendUnits",
+               {{"params", {{"sword", 40}, {"big_transporter", 2}}}, {"sending_type", "support"}, {"target_id", troy}});
+    add("movements", {{"type", "attack"},
+                      {"origin_town_id", ghost},
+                      {"target_town_id", troy},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"sword", 999}}}});
+    pass(1);
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+    EXPECT_THAT(text(rows("reports").back(), "subject"), HasSubstr("turn back at Troy. The siege is over."));
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 100);
 }
 
 TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
@@ -561,7 +583,7 @@ TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     EXPECT_THAT(rows("takeovers"), IsEmpty());
 }
 
-TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
+TEST_F(War, OnlyTheOracleHearsOfASpyWhoIsNotCaught) {
     enterWar();
     inWorld([&](World& world) { (*world.find("towns", player.town()))["hidden_iron"] = 1000; });
     for (const int silver : {1001, 1000}) {
@@ -577,6 +599,15 @@ TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
     EXPECT_THAT(reports(), ElementsAre("espionage green"));
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("units").at("sword"), 100);
     EXPECT_FALSE(rows("reports").at(1).at("raw_report").as_object().contains("units"));
+
+    inWorld([&](World& world) { setLevel(*world.find("towns", player.town()), "oracle", 1); });
+    add("movements", {{"type", "spy"},
+                      {"origin_town_id", troy},
+                      {"target_town_id", player.town()},
+                      {"iron", 1001},
+                      {"arrival_at", now() + 60}});
+    awaitArrival();
+    EXPECT_THAT(reports(), ElementsAre("espionage green", "espionage red"));
 }
 
 TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {

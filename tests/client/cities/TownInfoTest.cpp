@@ -73,6 +73,14 @@ TEST_F(TownInfo, ClosesWithTheLossOfTheTownAsTheRingMenuDoes) {
     ASSERT_TRUE(find<BaseScreenHolder>());
     lose(inWindow);
     EXPECT_FALSE(find<BaseScreenHolder>());
+
+    const int covered = get<TownModel>().get_activeTownId();
+    openTown(covered, "info");
+    tapAndRest("League of Delos");
+    lose(covered);
+    ASSERT_TRUE(find<BaseScreenHolder>()) << "the page that the player is reading stays";
+    back();
+    EXPECT_FALSE(find<BaseScreenHolder>());
 }
 
 TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {

@@ -15,6 +15,7 @@
 #include "messages/ViewStates.h"
 #include "models/account/LoginNavigationTarget.h"
 #include "models/map/MapSignals.h"
+#include "models/map/TargetElementVO.h"
 #include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
 #include "server/api/APIService.h"
@@ -67,6 +68,10 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
         if (_viewStack.size() == 1) _linkedFrom = from && !isIn(from, NavigationPath::POPUP) ? from : _openFrame;
+    });
+    // "Back" doesn't lead to a lost town, where the player's next support would help the enemy.
+    _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
+        while (lost && removeNavVOWithViewstateId(ViewStates::CITY_DETAIL, lost->id)) continue;
     });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
@@ -148,11 +153,13 @@ bool ViewstateManager::isActiveTownBeingConquered() const {
     return _towns->get_hasTowns() && _towns->get_activeTown()->isBeingConquered;
 }
 
-bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) {
+bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId, int targetId) {
     if (_viewStack.empty()) return false;
     const auto open = _viewStack.end() - 1;
-    const auto found =
-        std::find_if(_viewStack.begin(), open, [&](auto& entry) { return entry->viewstateId == viewstateId; });
+    const auto found = std::find_if(_viewStack.begin(), open, [&](const Ref<NavigationVO>& entry) {
+        const auto target = entry->deeplinkData.object<TargetElementVO>();
+        return entry->viewstateId == viewstateId && (!targetId || (target && target->id == targetId));
+    });
     if (found == open) return false;
     // The erased entry may have parted two with the same id; "back" could not tell them apart.
     const auto next = _viewStack.erase(found);

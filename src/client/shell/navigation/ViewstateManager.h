@@ -46,8 +46,8 @@ public:
     // that, wait until it is on again.
     void set_isNavigationEnabled(bool isEnabled);
     void navigateBack(bool closeAllOverlays = false);
-    // removes the lowest holder of this id below the open one
-    bool removeNavVOWithViewstateId(std::string_view viewstateId);
+    // removes the lowest holder of this id below the open one; with a target, the lowest about that town
+    bool removeNavVOWithViewstateId(std::string_view viewstateId, int targetId = 0);
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;

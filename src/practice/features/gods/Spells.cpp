@@ -8,6 +8,7 @@
 #include "practice/Powers.h"
 #include "practice/Town.h"
 #include "practice/features/endgames/EndGames.h"
+#include "practice/features/events/Events.h"
 #include "practice/features/gods/Favor.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/reports/Reports.h"
@@ -175,9 +176,10 @@ double percentOf(World& world, Id town, std::string_view spell) {
 double productionPercent(World& world, Id town, std::string_view building) {
     double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest") +
                      templePercent(world, ownerOf(world, town), "resource_boost_alliance");
-    if (building == "stoner") percent += wonderPercent(world, ownerOf(world, town), "great_pyramid_of_giza");
-    if (building == "lumber") percent += percentOf(world, town, "natures_gift");
-    if (building == "ironer") percent += percentOf(world, town, "underworld_treasures");
+    if (building == "stoner")
+        percent += wonderPercent(world, ownerOf(world, town), "great_pyramid_of_giza") + wealthPercent(world, "stone");
+    if (building == "lumber") percent += percentOf(world, town, "natures_gift") + wealthPercent(world, "wood");
+    if (building == "ironer") percent += percentOf(world, town, "underworld_treasures") + wealthPercent(world, "iron");
     return std::max(0.0, percent);
 }
 

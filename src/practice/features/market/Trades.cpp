@@ -197,11 +197,14 @@ void handOverTrades(World& world, const Record& town, Id loser) {
     }
 }
 
-Seconds tradersTime(World& world, const Record& from, const Record& to) {
-    const Record* const owner = world.find("players", whole(from, "player_id"));
+double tradersHaste(World& world, const Record& town) {
+    const Record* const owner = world.find("players", whole(town, "player_id"));
     const bool hasCaptain = owner && hasAdvisor(world, *owner, "captain");
-    const double haste = (hasCaptain ? CAPTAINS_TRADERS : 1) * (1 + skillIn(world, whole(from, "id"), "helena") / 100);
-    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * haste);
+    return (hasCaptain ? CAPTAINS_TRADERS : 1) * (1 + skillIn(world, whole(town, "id"), "helena") / 100);
+}
+
+Seconds tradersTime(World& world, const Record& from, const Record& to) {
+    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * tradersHaste(world, from));
 }
 
 std::int64_t tradeCapacityOf(const Record& town) {

@@ -16,6 +16,7 @@ Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);  // removes the trade's row and returns it; nobody gets the goods
 // Call it when the town has its new owner. What the loser has sent there from other towns turns round.
 void handOverTrades(World& world, const Record& town, Id loser);
+double tradersHaste(World& world, const Record& town);  // how many times as fast as usual the town's traders are
 Seconds tradersTime(World& world, const Record& from, const Record& to);
 
 constexpr int capacityPerLevel = 400, capacityWithOffice = 600;

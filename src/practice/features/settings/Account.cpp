@@ -98,7 +98,7 @@ json::value requestRestart(const Visit& visit) {
     // there is no link in an email here, so the player confirms by a second request
     if (visit.world.now() - whole(visit.player, "restart_asked_at") > confirmationTime) {
         visit.player["restart_asked_at"] = visit.world.now();
-        visit.session.message = "Are you sure? Then ask for it again within 10 minutes.";
+        visit.session.message = "No email comes here: to confirm, do the same again within 10 minutes.";
         return nullptr;
     }
     visit.player["refusal"] = {{"status", "player_deleted"}};

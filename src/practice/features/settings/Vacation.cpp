@@ -82,9 +82,12 @@ const Call<Visit> vacationCalls[] = {
 
 }  // namespace
 
-bool isOnVacation(const Record& account, Seconds now) {
-    const json::value* vacation = account.if_contains("vacation");
-    return vacation && whole(vacation->as_object(), "started_at", now + 1) <= now;
+bool isOnVacation(Record& account, Seconds now) {
+    if (!account.contains("vacation")) return false;
+    const Record& vacation = part(account, "vacation");
+    const Seconds start = whole(vacation, "started_at", now + 1);
+    const Seconds end = start + std::max(whole(vacation, "days") * day, shortestVacation * hour);
+    return start <= now && !(end <= now && endVacation(account, end));
 }
 
 bool endVacation(Record& account, Seconds now) {

@@ -6,12 +6,14 @@
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/events/Events.h"
+#include "practice/features/gods/Favor.h"
 #include "practice/features/heroes/Heroes.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 namespace {
 
+constexpr double cranePercent = 10;
 constexpr std::size_t queueLength = 2, queueLengthWithCurator = 7;
 
 Id idIn(const Record& record) { return whole(record, "id"); }
@@ -58,9 +60,12 @@ struct Outlook {
         for (const BuildingRule::Need& need : rule.needs)
             if (need.building && planned(need.building) < need.level) missing.push_back(need);
         isLocked = isSiteTaken(rule, planned);
+        const Record& known = part(town, "researches");
         cost = isHighest ? Cost() : costOf(rule, next);
-        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))),
-                                              skillIn(world, idIn(town), "odysseus")));
+        if (flag(known, "architecture")) cost = withArchitecture(cost);
+        const double haste =
+            skillIn(world, idIn(town), "odysseus") + (flag(known, "building_crane") ? cranePercent : 0);
+        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))), haste));
         hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
                       (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
@@ -205,10 +210,13 @@ void finishOrder(World& world, Id id) {
     const std::string building = text(order, "building_type");
     const bool isTearDown = flag(order, "tear_down");
     const int level = std::max(0, levelOf(*town, building) + (isTearDown ? -1 : 1));
-    countResources(world, *town);
-    setLevel(*town, building, level);
-
     const Id owner = whole(*town, "player_id");
+    Record* const worshipper = building == "statue" ? world.find("players", owner) : nullptr;
+    countResources(world, *town);
+    if (worshipper) godsRecord(world, *worshipper);  // first, as a statue changes how fast favor grows
+    setLevel(*town, building, level);
+    if (worshipper) tellGods(world, *worshipper);
+
     tellBuildData(world, *town);  // first, as a client that gets new levels with old data asks for the new data
     tellBuildings(world, *town);
     tellTown(world, *town);

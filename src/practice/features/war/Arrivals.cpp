@@ -90,7 +90,7 @@ void spyArrives(World& world, const Record& movement, const Record& home, Record
                            {"raw_report", raw}});
     };
     report(home, isUnseen);
-    if (!isUnseen && whole(target, "player_id")) report(target, true);
+    if (whole(target, "player_id") && (!isUnseen || levelOf(target, "oracle") > 0)) report(target, !isUnseen);
 }
 
 void illusionArrives(World& world, const Record& home, const Record& target) {

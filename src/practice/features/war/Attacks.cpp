@@ -51,7 +51,7 @@ json::value attackInfo(const Visit& visit) {
     json::array units, heroes;
     for (const UnitRule& unit : unitRules()) {
         if (!there.contains(unit.id)) continue;
-        const Seconds time = wayTime(world, tiles, speedOf(world, visit.playerId(), unit));
+        const Seconds time = wayTime(world, tiles, speedOf(world, whole(town, "id"), unit));
         units.push_back({{"id", unit.id},
                          {"sum_in_town", whole(there, unit.id)},
                          {"duration", hastened(time, skillOf(hero, "atalanta"))},
@@ -61,7 +61,7 @@ json::value attackInfo(const Visit& visit) {
     }
     if (hero)
         heroes.push_back(
-            Record{{"duration", travelTime(world, visit.playerId(), tiles, {{text(*hero, "type"), 1}}, hero)}});
+            Record{{"duration", travelTime(world, whole(town, "id"), tiles, {{text(*hero, "type"), 1}}, hero)}});
 
     Record info{{"units", units},
                 {"attack_types", attackTypesOf(world, town)},

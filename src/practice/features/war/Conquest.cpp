@@ -56,6 +56,13 @@ void reportEndedRevolts(World& world, const Record& town, Id winner) {
                                {"raw_report", raw}});
 }
 
+// Turns round the support on its way to the town: that of the attacker's friends, or that of all others.
+void sendSupportBack(World& world, Id town, Id attacker, bool isFriends, const char* reason) {
+    for (const Record* movement : movementsTo(world, town))
+        if (text(*movement, "type") == "support" && joins(world, *movement, attacker) == isFriends)
+            sendBack(world, whole(*movement, "id"), reason);
+}
+
 // Removes everything that the old owner had in the town, and sent from it. Help for the old owner turns round.
 void stripTown(World& world, Id town, Id attacker) {
     constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
@@ -70,9 +77,7 @@ void stripTown(World& world, Id town, Id attacker) {
     for (const Id id : idsWith(world, "takeovers", "target_town_id", town)) world.table("takeovers").erase(id);
     for (const Id id : idsWith(world, "takeovers", "origin_town_id", town)) liftSiege(world, id);
     for (const Id id : idsWith(world, "movements", "origin_town_id", town)) endMovement(world, id);
-    for (const Record* movement : movementsTo(world, town))
-        if (text(*movement, "type") == "support" && !joins(world, *movement, attacker))
-            sendBack(world, whole(*movement, "id"), inEnemyHands);
+    sendSupportBack(world, town, attacker, false, inEnemyHands);
     for (const Id id : idsWith(world, "units", "home_town_id", town)) dissolve(world, id);
     for (const Id id : idsWith(world, "reservations", "town_id", town)) world.table("reservations").erase(id);
     for (const Id id : idsWith(world, "heroes", "home_town_id", town)) {
@@ -238,6 +243,8 @@ void liftSiege(World& world, Id id) {
                               {"units", left}});
     for (Record* group : groupsIn(world, target))
         if (isSiege(siege) && whole(*group, "home_town_id") != target) sendHome(world, *group, troopsAmong(*group));
+    if (isSiege(siege) && !goesToTemple(world, siege))
+        sendSupportBack(world, target, origin, true, "The siege is over.");
     if (const Record* town = world.find("towns", target))
         tellConquestOver(world, *town, {ownerOf(world, origin), ownerOf(world, target)}, false);
 }

@@ -18,8 +18,9 @@ bool joins(World& world, const Record& support, Id attacker);
 
 // Call it when an attack has reached its target. Fights the battle, and carries out what follows from it.
 void attackArrives(World& world, Id movement);
-void liftSiege(World& world, Id siege);  // ends the siege, and sends the besiegers and their supports home
-void makePeace(World& world);            // ends all sieges and revolts, and calls all attacks back
+// Ends the siege, and sends the besiegers and their supports home, also those on their way.
+void liftSiege(World& world, Id siege);
+void makePeace(World& world);  // ends all sieges and revolts, and calls all attacks back
 // Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it. Help
 // for the old owner turns round, and so do goods from the old owner's other towns.
 void conquer(World& world, Record& town, Id attacker, Troops victors);

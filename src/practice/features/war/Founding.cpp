@@ -39,7 +39,7 @@ json::value colonizationData(const Visit& visit) {
     for (const auto& [unit, count] : troopsAmong(garrison(world, visit.town())))
         units.push_back({{"id", unit}, {"count", count}});
     return {{"needed_culture_points", missingCulturePoints(world, visit.player)},
-            {"duration", travelTime(world, visit.playerId(), tiles, {{"colonize_ship", 1}})},
+            {"duration", travelTime(world, whole(visit.town(), "id"), tiles, {{"colonize_ship", 1}})},
             {"foundation_duration", foundingTime(world, visit.playerId())},
             {"units", units}};
 }

@@ -27,6 +27,7 @@ constexpr German warTexts[] = {
      "Ein Kolonieschiff zieht nur bei einer Eroberung mit. Wähle sie, oder lass das Schiff zu Hause."},
     {"Enemies hold this city. Only an attack can free it.",
      "Feinde halten diese Stadt. Nur ein Angriff kann sie befreien."},
+    {"The siege is over.", "Die Belagerung ist vorbei."},
     {"The troops from * turn back at *. &", "Die Truppen aus * kehren vor * um. &"},
     {"No spy goes without silver.", "Kein Spion geht ohne Silber."},
     {"There is not enough silver in the cave.", "Im Versteck liegt nicht genug Silber."},

@@ -18,6 +18,7 @@ namespace korvadia::practice {
 namespace {
 
 constexpr Seconds shortestWay = 900;
+constexpr double lighthousePercent = 15;
 
 // Where the way leads: to the portal or the target. A colony ship's record itself names the free place.
 const Record& goalOf(World& world, const Record& movement) {
@@ -32,7 +33,7 @@ Seconds wholeWay(World& world, const Record& movement) {
     const Troops troops = troopsIn(movement, "units");
     const Id origin = whole(movement, "origin_town_id");
     const Record* hero = movement.contains("target_kind") ? nullptr : heroOf(world, origin, troops);
-    const Seconds time = travelTime(world, ownerOf(world, origin), tiles, troops, hero);
+    const Seconds time = travelTime(world, origin, tiles, troops, hero);
     return movement.contains("portal_id") ? time + portalTime() : time;
 }
 
@@ -90,18 +91,21 @@ Seconds wayTime(const World& world, double tiles, double speed) {
     return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
 }
 
-double speedOf(World& world, Id player, const UnitRule& unit) {
-    double haste = templePercent(world, player, "unit_movement_boost_alliance");
-    if (unit.kind == UnitKind::Naval) haste += wonderPercent(world, player, "lighthouse_of_alexandria");
+double speedOf(World& world, Id home, const UnitRule& unit) {
+    const Record* const town = world.find("towns", home);
+    double haste = templePercent(world, ownerOf(world, home), "unit_movement_boost_alliance");
+    if (unit.kind == UnitKind::Naval)
+        haste += wonderPercent(world, ownerOf(world, home), "lighthouse_of_alexandria") +
+                 (town && levelOf(*town, "lighthouse") > 0 ? lighthousePercent : 0);
     return unit.speed * (1 + haste / 100);
 }
 
-Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero) {
+Seconds travelTime(World& world, Id home, double tiles, const Troops& troops, const Record* hero) {
     const bool isNaval = hasShips(troops);
     Seconds time = world.lasting(shortestWay);
     for (const auto& [id, count] : troopsAmong(troops))
         if (const UnitRule& unit = *fighterRule(id); !isNaval || unit.kind == UnitKind::Naval)
-            time = std::max(time, wayTime(world, tiles, speedOf(world, player, unit)));
+            time = std::max(time, wayTime(world, tiles, speedOf(world, home, unit)));
     if (const double haste = skillOf(hero, "atalanta")) return hastened(time, haste);
     return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
 }
@@ -110,7 +114,7 @@ Record landTimes(World& world, const Record& town, const Record& goal) {
     const double tiles = tilesBetween(world, town, goal);
     Record times;
     const auto add = [&](const std::string& unit) {
-        times[unit] = travelTime(world, whole(town, "player_id"), tiles, {{unit, 1}});
+        times[unit] = travelTime(world, whole(town, "id"), tiles, {{unit, 1}});
     };
     for (const UnitRule& unit : unitRules())
         if (unit.kind == UnitKind::Ground) add(unit.id);

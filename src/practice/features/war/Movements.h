@@ -26,9 +26,9 @@ constexpr int tradersSpeed = 15, spiesSpeed = 30;
 MapPoint placeOf(World& world, const Record& town);  // of any record with an "island_id" and a "place"
 double tilesBetween(World& world, const Record& town, const Record& other);
 Seconds wayTime(const World& world, double tiles, double speed);
-double speedOf(World& world, Id player, const UnitRule& unit);  // with the bonus of the player's alliance
+double speedOf(World& world, Id home, const UnitRule& unit);  // with what hastens troops from this town
 // Considers the hero among the troops, and the effect of sirens.
-Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero = nullptr);
+Seconds travelTime(World& world, Id home, double tiles, const Troops& troops, const Record* hero = nullptr);
 // The travel times for the screens of the bandits' camp and of island quests. There a hero doesn't make the others
 // faster.
 Record landTimes(World& world, const Record& town, const Record& goal);
