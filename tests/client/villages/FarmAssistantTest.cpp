@@ -159,6 +159,7 @@ TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {
     see("0/3 ready");
     see("0/2 ready");
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMultipleMobile"), 1);
+    EXPECT_TRUE(shows("Collect all")) << "the towns can still be ticked";
 }
 
 }  // namespace
