@@ -19,6 +19,7 @@ protected:
 
     virtual void onData(Ref<AttackData> data) {
         onHeartbeat(_heartbeat->get_currentServertime());
+        if (AmountPanel::isAnyOpen() && this->hasAnswer()) return this->readQuietly();  // it was opened meanwhile
         this->show(data);
     }
     virtual void onHeartbeat(double now) { this->_view->set_currentServerTimeInMs(now); }

@@ -30,8 +30,10 @@ class FoundCityHolder : public BaseScreenHolder {
 class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     void onRegister() override {
         _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
-        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this,
-                      [this](Ref<FoundCityData> data) { _view->show(data, circumstances()); });
+        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this, [this](Ref<FoundCityData> data) {
+            if (AmountPanel::isAnyOpen() && hasAnswer()) return readQuietly();  // it was opened meanwhile
+            _view->show(data, circumstances());
+        });
         _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this, &FoundCityScreenMediator::onSailed);
         TargetMediator::onRegister();
         _garrison.start([this] { readQuietly(); });
