@@ -15,6 +15,7 @@ struct MasterVisit {
     std::string market;
     Record* account;  // the account that calls; null before the login
     const Record& params;
+    std::string& message;  // like that of a Session
 };
 
 // A player's call to a world.

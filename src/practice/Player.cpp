@@ -17,6 +17,12 @@ Record* playerNamed(World& world, std::string_view name) {
     return nullptr;
 }
 
+std::int64_t drawLot(Record& record) {
+    const std::int64_t lot = (whole(record, "lot") + 617) % 1000;
+    record["lot"] = lot;
+    return lot;
+}
+
 Record ledgerRecord(const Record& player) {
     const std::int64_t gold = whole(player, "gold");
     return {{"id", whole(player, "id")},

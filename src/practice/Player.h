@@ -9,10 +9,13 @@ Record* playerNamed(World& world, std::string_view name);  // upper and lower ca
 void tellPlayer(World& world, Record& player);             // the player's artifacts and alliance
 std::int64_t pointsOfPlayer(World& world, Id player);      // of all the player's towns
 std::int64_t rankOf(World& world, Id player);              // as in Rankings.h
-std::int64_t cultureLevelOf(const Record& player);
-std::int64_t culturePointsFor(std::int64_t level);
+std::int64_t cultureLevelOf(const Record& player);         // points that the player has spent count, too
+std::int64_t culturePointsFor(const Record& player, std::int64_t level);
 // whether the player wants this kind of report or notification; `choice` is its key in the settings
 bool wants(Record& player, std::string_view choice);
+// A number from 0 to 999, for what happens by chance. It moves on by a fixed step: all are equally frequent, and tests
+// see the same ones each time. The record keeps it as its "lot".
+std::int64_t drawLot(Record& record);
 void grantAward(World& world, Record& player, std::string_view award);
 
 Record ledgerRecord(const Record& player);

@@ -63,9 +63,13 @@ struct Deed {
     }
 
     void cleanse() {
-        for (const Record* cast : powersOn(world, whole(town, "id")))
-            if (const PowerRule* rule = powerRule(text(*cast, "power_id")); rule && rule->god)
-                endPower(world, whole(*cast, "id"));
+        std::vector<Record*> spells = powersOn(world, whole(town, "id"));
+        std::erase_if(spells, [](const Record* cast) {
+            const PowerRule* rule = powerRule(text(*cast, "power_id"));
+            return !rule || !rule->god;
+        });
+        if (spells.empty()) throw Refusal("No spell lies on this city.");
+        for (const Record* spell : spells) endPower(world, whole(*spell, "id"));
     }
 
     // An equal power that already lies on the town for a limited time; null: there is none.

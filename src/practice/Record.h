@@ -17,8 +17,9 @@ using Id = std::int64_t;
 using Seconds = std::int64_t;
 using Table = std::map<Id, Record>;
 
-constexpr Seconds day = 86400, gmtOffset = 3600;  // `gmtOffset` is the servers' time zone
-constexpr Seconds nextMidnight(Seconds now) { return ((now + gmtOffset) / day + 1) * day - gmtOffset; }
+constexpr Seconds day = 86400;
+inline Seconds gmtOffset = 3600;  // the servers' time zone, which never changes while they run
+inline Seconds nextMidnight(Seconds now) { return ((now + gmtOffset) / day + 1) * day - gmtOffset; }
 
 std::string inWords(Seconds moment, const char* format);  // in the servers' time zone, with a format of strftime
 

@@ -16,6 +16,8 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr double thermalPercent = 10;
+
 constexpr struct {
     const char* resource;
     const char* building;
@@ -58,7 +60,8 @@ std::int64_t pointsOf(const Record& town) {
 void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
 
 Population populationOf(World& world, const Record& town) {
-    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon");
+    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon") +
+                       (levelOf(town, "thermal") > 0 ? thermalPercent : 0);
     Population people{int(populationOf(levelOf(town, "farm")) * (1 + fed / 100))};
     for (const Record& boost : valuesOf(world, whole(town, "id"), "population_boost"))
         people.max += int(amountIn(boost));
@@ -113,7 +116,14 @@ void receive(World& world, Record& town, const Cost& cost) {
     const Record gift = asRecord(cost);
     for (const auto& [resource, amount] : gift)
         resources[resource] = number(resources, resource) + number(gift, resource);
-    countResources(world, town);  // drops what doesn't fit into the warehouse
+    countResources(world, town);
+}
+
+void checkRoom(World& world, Record& town, const Cost& cost) {
+    const Record stock = countResources(world, town), more = asRecord(cost);
+    for (const auto& [resource, amount] : more)
+        if (whole(stock, resource) + whole(more, resource) > storedIn(world, town))
+            throw Refusal("Your warehouse has no room for these goods.");
 }
 
 Record townRecord(World& world, Record& town) {

@@ -28,8 +28,9 @@ std::int64_t storedAt(World& world, const Record& town, int level);
 
 // Adds what the town has produced until now. Call it before every change of resources, production or capacity.
 Record& countResources(World& world, Record& town);
-void pay(World& world, Record& town, const Cost& cost);  // refuses if the town hasn't enough
-void receive(World& world, Record& town, const Cost& cost);
+void pay(World& world, Record& town, const Cost& cost);        // refuses if the town hasn't enough
+void receive(World& world, Record& town, const Cost& cost);    // drops what doesn't fit into the warehouse
+void checkRoom(World& world, Record& town, const Cost& cost);  // refuses if not all of it fits
 
 // These records are as the owner's client gets them.
 Record townRecord(World& world, Record& town);

@@ -40,7 +40,8 @@ public:
 
     const std::string& id() const { return _id; }
     const Archipelago& sea() const { return _sea; }
-    Seconds now() const { return _now; }
+    Seconds now() const { return _now; }            // the event's own moment while advance() makes up for missed events
+    Seconds lookedAt() const { return _lookedAt; }  // the moment to which advance() goes
     double speed() const { return number(_settings, "speed", 1); }
     Seconds lasting(Seconds normally) const;  // a duration at this world's speed
     Record& settings() { return _settings; }

@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -13,6 +14,7 @@
 #include <string>
 #include <utility>
 
+#include "practice/Record.h"
 #include "practice/servers/Servers.h"
 
 namespace {
@@ -99,6 +101,9 @@ int serve(int count, char** words) {
         if (setting == settings.end() || ++i == count) throw std::invalid_argument(word);
         setting->second(words[i]);
     }
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    korvadia::practice::gmtOffset = localtime_r(&now, &local)->tm_gmtoff;
     umask(077);  // only the user may read the state, as it has the accounts
     if (!keep.empty()) claim(keep);
     if (!keep.empty() && std::filesystem::exists(keep)) options.state = keep;

@@ -1,3 +1,4 @@
+#include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
 #include "practice/features/war/Troops.h"
@@ -97,6 +98,17 @@ TEST_F(Camp, IsBeatenInTwoAttacksAsTheSimulatorSays) {
     EXPECT_TRUE(flag(raw, "defender_town_is_attack_spot"));
     EXPECT_EQ(text(raw, "defender_town_name"), "Bandit camp");
     EXPECT_EQ(raw.at("result").at("def_units").at("1"), json::parse(R"({"sword": 0, "archer": 0})"));
+}
+
+TEST_F(Camp, AnAdvisorsDrillCountsThere) {
+    std::int64_t left[2];
+    for (const bool isDrilled : {false, true}) {
+        enterWith("{}");
+        if (isDrilled) change([](World& world, Record& me) { hireAdvisor(world, me, "commander", world.now() + day); });
+        attack({{"slinger", 5}});
+        left[isDrilled] = peopleOf(troopsIn(record(arrive(), "PlayerAttackSpot"), "units"));
+    }
+    EXPECT_LT(left[true], left[false]);
 }
 
 TEST_F(Camp, RefusesWhoCannotAttackIt) {

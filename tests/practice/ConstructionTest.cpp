@@ -1,5 +1,7 @@
 #include "practice/Practice.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {
@@ -91,6 +93,36 @@ TEST_F(Construction, CountsAnOrderedPrerequisiteButFinishesNothingBeforeIt) {
     EXPECT_EQ(text(bought, "error_message"), "A building that this one needs is not finished yet.");
 }
 
+TEST_F(Construction, FinishesNoSpecialBuildingWhereAnotherStillStands) {
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        for (const auto& [id, level] : {std::pair("main", 25), {"theater", 1}, {"storage", 35}, {"farm", 45}})
+            setLevel(town, id, level);
+        town["resources"] = {{"wood", 9000}, {"stone", 9000}, {"iron", 9000}};
+    });
+    const auto finish = [&](const Record& ordered) {
+        const json::value id = record(ordered, "BuildingOrder").at("id");
+        return player.ask("ApiBuildingOrder.buyInstant", {{"order_id", id}, {"costs", 200}});
+    };
+    const Record demolition = player.ask("ApiBuildingOrder.tearDown", {{"building_id", "theater"}});
+    const Record library = order("library");
+    EXPECT_EQ(text(finish(library), "error_message"), "The old building on this site still has to be torn down.");
+    EXPECT_EQ(whole(record(finish(demolition), "Buildings"), "theater"), 0);
+    EXPECT_EQ(whole(record(finish(library), "Buildings"), "library"), 1);
+}
+
+TEST_F(Construction, SoundsForWhoeverWantsToHearOfIt) {
+    for (const bool isWanted : {false, true}) {
+        servers.visit("de1", [&](World& world) {
+            Record& settings = part(*world.find("players", 1001), "settings");
+            part(settings, "general_settings")["notification_on_build_finished"] = isWanted;
+        });
+        order("lumber");
+        pass(3600);
+        EXPECT_EQ(std::ranges::count(told(news()), "building_finished"), isWanted);
+    }
+}
+
 TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
     const auto tearDown = [&](const char* id) {
         servers.visit("de1", [&](World& world) { setLevel(*world.find("towns", player.town()), id, 1); });
@@ -99,6 +131,83 @@ TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
     for (const char* id : {"main", "farm", "storage"})
         EXPECT_EQ(text(tearDown(id), "error_message"), "This building cannot be torn down now.") << id;
     EXPECT_THAT(told(tearDown("wall")), ElementsAre("BuildingOrder", "BuildingBuildData"));
+}
+
+TEST_F(Construction, AndResearchBringWhatTheirTextsPromise) {
+    const auto inTown = [&](const std::function<double(World&, Record & town)>& measure) {
+        double measured = 0;
+        servers.visit("de1", [&](World& world) { measured = measure(world, *world.find("towns", player.town())); });
+        return measured;
+    };
+    inTown([](World&, Record& town) {
+        for (const char* building : {"farm", "storage"}) setLevel(town, building, 20);
+        town["resources"] = {{"wood", 9000}, {"stone", 9000}, {"iron", 9000}};
+        return 0;
+    });
+    const auto ordered = [&](const char* value) {
+        EXPECT_EQ(text(order("lumber"), "error_message"), "");
+        return inTown([&](World& world, Record&) {
+            const double ordered = number(world.table("building_orders").begin()->second, value);
+            world.table("building_orders").clear();
+            return ordered;
+        });
+    };
+    const auto fallenDefenders = [&] {
+        inTown([&](World& world, Record& town) {
+            garrison(world, town)["sword"] = 10000;
+            startMovement(world, {{"type", "attack"},
+                                  {"origin_town_id", 2003},
+                                  {"target_town_id", whole(town, "id")},
+                                  {"arrival_at", world.now()},
+                                  {"units", {{"sword", 5000}}}});
+            return 0;
+        });
+        news();
+        return inTown([](World& world, Record& town) { return 10000 - number(garrison(world, town), "sword"); });
+    };
+    const auto people = [](World& world, Record& town) { return populationOf(world, town).max; };
+    const auto speed = [](World& world, Record& town) {
+        return speedOf(world, whole(town, "id"), *unitRule("bireme"));
+    };
+
+    const struct {
+        const char* what;
+        std::function<double()> measured;
+        double share;
+    } promises[] = {{"architecture", [&] { return ordered("wood"); }, 0.9},
+                    {"building_crane", [&] { return ordered("building_time"); }, 1 / 1.1},
+                    {"diplomacy", [&] { return number(given("ApiBuildingFarm.getData"), "fill_militia"); }, 1.5},
+                    {"thermal", [&] { return inTown(people); }, 1.1},
+                    {"lighthouse", [&] { return inTown(speed); }, 1.15},
+                    {"tower", fallenDefenders, 1 / 1.21}};
+    for (const auto& promise : promises) {
+        const double before = promise.measured();
+        inTown([&](World&, Record& town) {
+            if (buildingRule(promise.what))
+                setLevel(town, promise.what, 1);
+            else
+                part(town, "researches")[promise.what] = true;
+            return 0;
+        });
+        EXPECT_NEAR(promise.measured() / before, promise.share, 0.01) << promise.what;
+    }
+}
+
+TEST_F(Construction, OfAStatueBringsMoreFavorFromThenOn) {
+    const auto favor = [&] {
+        double favor = 0;
+        servers.visit("de1", [&](World& world) { favor = favorOf(world, *world.find("players", 1001), "zeus"); });
+        return favor;
+    };
+    const double before = favor();
+    servers.visit("de1", [&](World& world) {
+        world.add(
+            "building_orders",
+            {{"town_id", player.town()}, {"building_type", "statue"}, {"to_be_completed_at", world.now() + 3600}});
+    });
+    pass(7200);
+    EXPECT_THAT(told(news()), testing::Contains("PlayerGods"));
+    EXPECT_NEAR(favor() - before, 12 + 18, 1e-6);
 }
 
 }  // namespace

@@ -70,6 +70,9 @@ TEST_F(Contest, TrainsWithUnitsThatDoNotComeBack) {
     pass(900);
     EXPECT_EQ(whole(athlete(news()), "training_points"), 470 + 72 + 432);  // with the hoplites' points
     EXPECT_EQ(atHome("sword"), 220);
+    train("sword", 50);
+    pass(1500);
+    EXPECT_EQ(whole(athlete(news()), "training_points"), 974 + 120) << "the boost has ended before this training";
 }
 
 TEST_F(Contest, LetsNobodyTrainBeyondItsEnd) {
@@ -96,17 +99,17 @@ TEST_F(Contest, HasOneFreeAttemptAnHour) {
     spend("first");
     spend("second");
     const Record free = order("doAttempt");
-    EXPECT_EQ(whole(result(free), "score"), 130);
-    EXPECT_EQ(whole(result(free), "laurels"), 13);
+    EXPECT_EQ(whole(result(free), "score"), 145);  // 130, and some luck
+    EXPECT_EQ(whole(result(free), "laurels"), 14);
     EXPECT_EQ(number(record(free, "KorvathlonRanking"), "score"), 250.5);
     EXPECT_FALSE(flag(athlete(free), "has_free_attempt"));
     EXPECT_THAT(refusal(order("doAttempt")), HasSubstr("has to wait"));
-    EXPECT_EQ(whole(given("ApiKorvathlonAthlete.buyAttempt"), "score"), 130);
+    EXPECT_EQ(whole(given("ApiKorvathlonAthlete.buyAttempt"), "score"), 135);
     EXPECT_EQ(gold(), 950);
     pass(3599);
     EXPECT_THAT(refusal(order("doAttempt")), HasSubstr("has to wait"));
     pass(1);
-    EXPECT_EQ(refusal(order("doAttempt")), "");
+    EXPECT_EQ(whole(result(order("doAttempt")), "score"), 152);
     EXPECT_EQ(gold(), 950);
 }
 
@@ -121,15 +124,28 @@ TEST_F(Contest, RanksByTheBestScoreAmongSettlersWithATenthOfTheirPoints) {
     EXPECT_EQ(rankWith(double(strongest) / 10 - 0.1), 2);
 }
 
-TEST_F(Contest, CountsTheSkillOfEachDisciplineTwice) {
-    change([](World&, Record& player) {
-        player["gold"] = 1000;
-        player["athlete"] = {{"first_skill_points", 1}, {"second_skill_points", 2}, {"third_skill_points", 4}};
-    });
-    for (const int score : {180, 190, 210, 170}) {
-        EXPECT_EQ(whole(given("ApiKorvathlonAthlete.buyAttempt"), "score"), score) << text(athlete(), "discipline");
-        const Record now = athlete();
-        pass(int(whole(now, "discipline_start") + whole(now, "discipline_duration") - time / 1000));
+TEST_F(Contest, CountsTheSkillThatSuitsTheDisciplineTwice) {
+    constexpr int strength = 180, speed = 190, endurance = 210;
+    const struct {
+        const char* kind;
+        std::vector<int> scores;
+    } contests[] = {{"korvathlon_summer", {speed, strength, endurance, strength}},
+                    {"korvathlon_winter", {speed, endurance, speed, strength}},
+                    {"korvathlon_worldcup", {strength, strength, endurance, speed}}};
+    for (const auto& [kind, scores] : contests) {
+        SetUp();
+        change([&](World& world, Record& player) {
+            part(world.table("benefits").begin()->second, "params")["skin"] = kind;
+            player["gold"] = 1000;
+            player["athlete"] = {{"first_skill_points", 1}, {"second_skill_points", 2}, {"third_skill_points", 4}};
+        });
+        for (const int score : scores) {
+            change([](World&, Record& player) { part(player, "athlete")["lot"] = 383; });  // no luck
+            const Record now = athlete();
+            EXPECT_EQ(whole(given("ApiKorvathlonAthlete.buyAttempt"), "score"), score)
+                << kind << ' ' << text(now, "discipline");
+            pass(int(whole(now, "discipline_start") + whole(now, "discipline_duration") - time / 1000));
+        }
     }
     EXPECT_THAT(refusal(order("read")), HasSubstr("no contest"));
     EXPECT_THAT(refusal(order("buyAttempt")), HasSubstr("no contest"));

@@ -73,12 +73,25 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
     EXPECT_EQ(refusal(), "Your last stand has already begun.");
     EXPECT_EQ(lastStand(), std::pair(now(), now() + 7 * day));
 
+    const Seconds never = now() + 99 * day;
+    change([&](World& world, Record&) {
+        world.add("takeovers", {{"origin_town_id", TROY}, {"target_town_id", player.town()}, {"finished_at", never}});
+        world.add("movements", {{"type", "attack"},
+                                {"origin_town_id", player.town()},
+                                {"target_town_id", TROY},
+                                {"arrival_at", never},
+                                {"units", {{"sword", 1}}}});
+    });
     pass(7 * day - 1);
     EXPECT_EQ(era(), "domination");
     pass(1);
     EXPECT_THAT(turns(news()), ElementsAre("domination_world_won"));
     EXPECT_EQ(number(lastTurn, "final_domination_value"), 62.5);
     EXPECT_EQ(era(), "post_domination");
+    change([](World& world, Record&) {
+        EXPECT_THAT(world.table("takeovers"), IsEmpty());
+        for (const auto& [id, movement] : world.table("movements")) EXPECT_TRUE(flag(movement, "returning"));
+    });
     EXPECT_EQ(whole(status(), "winning_alliance_id"), OWN);
     EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
     answer = player.ask("ApiTownInfo.sendUnits", {{"params", {{"sword", 9}}},
@@ -96,7 +109,18 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
         EXPECT_EQ(levels[HEKTOR], 3);           // for the second alliance
     });
     pass(14 * day);
-    EXPECT_EQ(text(news(), "status"), "invalid_session");
+    answer = news();
+    EXPECT_EQ(text(answer, "status"), "invalid_session");
+    EXPECT_THAT(refusal(), testing::HasSubstr("closed its gates"));
+}
+
+TEST_F(DominationPractice, AVictoryIsToldToWhoeverComesAMonthLater) {
+    begin();
+    start();
+    pass(30 * day);
+    EXPECT_THAT(turns(news()), testing::Contains("domination_world_won"));
+    era();
+    EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
 }
 
 TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {

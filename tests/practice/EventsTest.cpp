@@ -205,7 +205,10 @@ TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
         inWorld([&](World& world) { favor = favorOf(world, *world.find("players", me), "zeus"); });
         return favor;
     };
-    inWorld([&](World& world) { (*world.find("towns", home))["god"] = "zeus"; });
+    inWorld([&](World& world) {
+        world.find("towns", home)->erase("god");
+        foundTown(world, me, {{"god", "zeus"}});
+    });
     player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
     pass(1800);
     news();
@@ -214,7 +217,7 @@ TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
     const double before = favor(), wood = town().at("resources").at("wood").to_number<double>();
     player.ask("ApiSpawn.claimEndReward");
     EXPECT_GE(town().at("resources").at("wood").to_number<double>(), wood + 500);
-    EXPECT_EQ(favor(), before + 20);
+    EXPECT_EQ(favor(), before + 20) << "of the player's other town, as this one has no god";
 }
 
 TEST_F(GateOfStones, IsClosedBySixStonesForGood) {

@@ -93,6 +93,9 @@ TEST_F(Heroes, AreRecruitedWithASlotAndCoins) {
     order("buyHero", "odysseus");
     EXPECT_THAT(purse(), ElementsAre(900, 10, 0));
     inWorld([&](World& world) { EXPECT_EQ(heroesOf(world, me).size(), 2); });
+
+    for (int slot = 3; slot <= 4; ++slot) EXPECT_EQ(refusal(order("buyPremiumSlot")), "");
+    EXPECT_THAT(refusal(order("buyPremiumSlot")), HasSubstr("every hero")) << "the fifth hero can't be recruited";
 }
 
 TEST_F(Heroes, HaveASlotForEachThirdLevelOfCultureAndStayBeyondThem) {

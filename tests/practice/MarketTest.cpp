@@ -242,6 +242,35 @@ TEST_F(Market, AnOwnOfferBlocksGoodsAndCapacityUntilItIsTakenOrWithdrawn) {
     EXPECT_EQ(freeCapacity(), 3500);
 }
 
+TEST_F(Market, GoodsComeBackTogetherAndOnlyIfTheyHaveRoom) {
+    create(1000, "iron", 1000, "wood");
+    create(1000, "iron", 1000, "stone");
+    Id second = 0;
+    inWorld([&](World& world) { second = world.townsOf(me).back(); });
+    player.ask("ApiTownInfo.trade", {{"target_id", second}, {"wood", 0}, {"stone", 0}, {"iron", 700}});
+    const std::vector<Id> mine = ids(ownOffers());
+    Id transport = 0;
+    inWorld([&](World& world) {
+        transport = world.table("trades").rbegin()->first;
+        Record& town = *world.find("towns", home);
+        town["resources"] = {{"iron", storedIn(world, town) - 1600}};
+    });
+    const auto withdraw = [&](json::array offers) {
+        return refusal(player.ask("ApiBuildingMarket.deleteOffers", {{"offer_ids", std::move(offers)}}));
+    };
+    const auto callBack = [&] { return refusal(player.ask("ApiTrade.cancel", {{"id", transport}})); };
+    EXPECT_THAT(withdraw({mine[0], mine[1]}), HasSubstr("no room"));
+    EXPECT_EQ(whole(ownOffers(), "offers_total"), 2);
+    const std::int64_t had = stock("iron");
+    EXPECT_EQ(withdraw({mine[0], mine[0]}), "");
+    EXPECT_EQ(stock("iron"), had + 1000);
+    EXPECT_THAT(callBack(), HasSubstr("no room"));
+    EXPECT_EQ(whole(row("trades", transport), "iron"), 700);
+    inWorld([&](World& world) { (*world.find("towns", home))["resources"] = {{"iron", 0}}; });
+    EXPECT_EQ(callBack(), "");
+    EXPECT_EQ(stock("iron"), 700);
+}
+
 class Exchange : public Market {
 protected:
     Record request(const char* type, int gold, const char* resource, int amount) {
@@ -299,6 +328,31 @@ TEST_F(Exchange, ALateConfirmationIsAnsweredWithAnOffer) {
     EXPECT_EQ(price(again), 14);
     EXPECT_EQ(text(again, "result"), "success");
     EXPECT_FALSE(result(confirm(again)).contains("offer"));
+}
+
+TEST_F(Exchange, FillsUpAgainDayByDayLikeTheMarket) {
+    const auto offers = [&] {
+        std::size_t count = 0;
+        inWorld([&](World& world) { count = world.table("offers").size(); });
+        return count;
+    };
+    const std::size_t usual = offers();
+    set("iron", 0);
+    set("stone", 10000);
+    inWorld([&](World& world) {
+        Table& all = world.table("offers");
+        world.handOver(*world.find("towns", whole(all.begin()->second, "town_id")), me);  // no settler's any more
+        all.clear();
+    });
+    pass(86400);
+    const Record offered = result(request("buy", 1, "iron", 4000));
+    EXPECT_EQ(whole(offered.at("offer").as_object(), "resource_amount"), 1000);
+    EXPECT_EQ(offered.at("exchange").at("stone").at("stock"), 9000);
+    EXPECT_THAT(offers(), testing::AllOf(testing::Gt(0u), testing::Lt(usual)));
+    pass(30 * 86400);
+    EXPECT_EQ(given("ApiPremiumExchange.read").at("iron").at("stock"), 5000);
+    EXPECT_EQ(offers(), usual);
+    EXPECT_EQ(whole(ownOffers(), "offers_total"), 0);
 }
 
 TEST_F(Exchange, GivesAsMuchAsItHasAndRefusesImpossibleTrades) {

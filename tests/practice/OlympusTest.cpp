@@ -174,6 +174,8 @@ TEST_F(Olympus, WhatMayNotMarchIsRefused) {
     inWorld([](World& world) { world.find("temples", lindos)->at("alliance_id") = 2; });
     awaitArrival();
     EXPECT_TRUE(flag(lastRow("movements"), "returning"));
+    EXPECT_THAT(text(lastRow("reports"), "subject"),
+                HasSubstr("turn back at Lindos. This temple does not belong to your alliance."));
 
     inWorld([&](World& world) { changeAlliance(world, *world.find("players", ownerOf(world, player.town())), 0); });
     EXPECT_THAT(refusal(attack(argos, R"({"sword": 9, "colonize_ship": 1, "big_transporter": 1})", "attack_takeover")),
@@ -182,7 +184,7 @@ TEST_F(Olympus, WhatMayNotMarchIsRefused) {
     EXPECT_THAT(refusal(attack(argos, few)), HasSubstr("has been won"));
 }
 
-TEST_F(Olympus, WhoHoldsOrBesiegesATempleSeesAllThere) {
+TEST_F(Olympus, EverybodySeesTheUnitsInATempleButOnlyItsHoldersTheMovements) {
     enterAge(100);
     for (const Id place : {lindos, argos}) {
         add("units", {{"home_town_id", troy}, {"current_town_id", place}, {"sword", 7}});
@@ -207,7 +209,7 @@ TEST_F(Olympus, WhoHoldsOrBesiegesATempleSeesAllThere) {
                           {"arrival_at", now() + 999},
                           {"units", {{"sword", 1}}}});
     EXPECT_EQ(seen(lindos), std::pair(std::int64_t(7), std::size_t(2)));
-    EXPECT_EQ(seen(argos), std::pair(std::int64_t(10), std::size_t(0)));
+    EXPECT_EQ(seen(argos), std::pair(std::int64_t(17), std::size_t(0)));
     add("takeovers", {{"type", "revolt"},
                       {"origin_town_id", pylos},
                       {"target_town_id", argos},

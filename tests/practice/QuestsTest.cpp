@@ -112,7 +112,10 @@ TEST_F(Quests, PayOnce) {
 }
 
 TEST_F(Quests, PayInEveryCoin) {
-    change([](World&, Record&, Record& town) { town["god"] = "hera"; });
+    change([](World&, Record&, Record& town) {
+        town["god"] = "hera";
+        setLevel(town, "farm", 20);
+    });
     const struct {
         Record reward;
         std::function<std::int64_t(World&, Record&, Record&)> held;
@@ -163,7 +166,8 @@ TEST_F(Quests, AllHaveTheirGermanAndCanBePaid) {
     Servers german{{.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json", .towns = 0, .speaksGerman = true}};
     Caller reader{german};
     reader.enterAsGuest();
-    german.visit("de1", [](World& world) {
+    german.visit("de1", [&](World& world) {
+        setLevel(*world.find("towns", reader.town()), "farm", 45);
         for (const QuestRule& quest : questRules())
             world.add(
                 "quests",
@@ -227,6 +231,57 @@ TEST_F(Quests, CountWhatWasDoneBefore) {
             world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}});
     });
     EXPECT_THAT(questsIn(news()), ElementsAre("StoreIronQuest satisfied", "StoreIronMinorQuest running"));
+}
+
+// Whoever clears the inbox doesn't have to win the fights again.
+TEST_F(Quests, CountFightsWithoutTheirReportsAndSpellsWithoutAny) {
+    const auto fight = [&](int times, const char* where) {
+        change([&](World& world, Record& player, Record&) {
+            while (times-- > 0)
+                world.add("reports", {{"player_id", whole(player, "id")},
+                                      {"type", "fight"},
+                                      {"raw_report", {{"attacker_id", whole(player, "id")}, {where, true}}}});
+        });
+    };
+    change([](World& world, Record& player, Record& town) {
+        for (const char* quest : {"Win10AttackSpotFightsQuest", "WinAttackQuest", "CastPowerQuest"})
+            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}});
+        part(part(player, "settings"), "general_settings")["report_spells_from_myself"] = false;
+        town["god"] = "hera";
+        part(player, "favor")["hera"] = 400;
+    });
+    fight(6, "defender_town_is_attack_spot");
+    fight(1, "recipient_town_is_quest");
+    news();
+    change([](World& world, Record&, Record&) { world.table("reports").clear(); });
+    fight(3, "defender_town_is_attack_spot");
+    EXPECT_THAT(questsIn(news()), IsEmpty());
+    fight(1, "defender_town_is_attack_spot");
+    EXPECT_THAT(questsIn(news()), ElementsAre("Win10AttackSpotFightsQuest satisfied"));
+    EXPECT_THAT(
+        questsIn(player.ask("ApiTownInfo.cast", {{"target_id", player.town()}, {"power_id", "fertility_improvement"}})),
+        ElementsAre("CastPowerQuest satisfied"));
+}
+
+TEST_F(Quests, AskForNoHigherBuildingThanThereIs) {
+    change([](World& world, Record& player, Record& town) {
+        setLevel(town, "storage", 35);
+        world.add("quests", {{"player_id", whole(player, "id")}, {"quest", "BuildStorageQuest"}, {"amounts", {36}}});
+        world.add("quests", {{"player_id", whole(player, "id")}, {"quest", "BuildStorageQuest"}});
+    });
+    EXPECT_THAT(questsIn(news()), ElementsAre("BuildStorageQuest satisfied", "BuildStorageQuest satisfied"));
+}
+
+TEST_F(Quests, BringSoldiersWhenThereIsRoomButTheGuidesAtOnce) {
+    change([](World& world, Record& player, Record& town) {
+        garrison(world, town)["sword"] = 1000;
+        for (const char* quest : {"BuildFarmQuest", "RecruitSwordsmanQuest"})
+            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}, {"state", "satisfied"}});
+    });
+    EXPECT_THAT(questsIn(close("BuildFarmQuest")), Contains("BuildFarmQuest closed"));
+    EXPECT_EQ(text(close("RecruitSwordsmanQuest"), "error_message"), "There is no room for these units.");
+    raise("farm", 45);
+    EXPECT_THAT(questsIn(close("RecruitSwordsmanQuest")), Contains("RecruitSwordsmanQuest closed"));
 }
 
 TEST_F(Quests, TickTheirTasksOneByOne) {

@@ -114,14 +114,26 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     EXPECT_THAT(restart("guess", true), HasSubstr("not your password"));
     EXPECT_THAT(restart("secret", false), HasSubstr("Tick the box"));
     EXPECT_EQ(status(), "login");
-    restart("secret", true);
-    servers.visit("de1", [](World& world) { world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}}); });
+    for (const int wait : {0, 601}) {
+        pass(wait);
+        EXPECT_THAT(restart("secret", true), HasSubstr("again within 10 minutes"));
+        EXPECT_EQ(status(), "login");
+    }
+    pass(600);
+    EXPECT_THAT(restart("secret", true), HasSubstr("start anew"));
+    servers.visit("de1", [](World& world) {
+        world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
+        (*world.find("players", 1001))["gold"] = 5000;
+    });
     EXPECT_EQ(status(), "player_deleted");
     const Record anew{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
     player.askMaster("ApiMasterGameBridge.loginToNewGameWorld", anew);
     player.enter("Nikos", "secret");
     EXPECT_NE(player.town(), town);
-    servers.visit("de1", [](World& world) { EXPECT_THAT(world.table("heroes"), IsEmpty()); });
+    servers.visit("de1", [](World& world) {
+        EXPECT_THAT(world.table("heroes"), IsEmpty());
+        EXPECT_EQ(whole(*world.find("players", 1001), "gold"), 5000);
+    });
 
     EXPECT_THAT(said("ApiPlayer.deleteAccount", {{"password", "guess"}}), HasSubstr("not your password"));
     said("ApiPlayer.deleteAccount", {{"password", "secret"}});
@@ -152,6 +164,7 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     EXPECT_EQ(status(), "login");
     pass(1);
     EXPECT_EQ(text(player.ask("ApiPlayer.getVacation"), "status"), "invalid_session");
+    EXPECT_THAT(said("ApiPlayer.getVacation"), HasSubstr("vacation has begun"));
     EXPECT_EQ(text(atLogin("de2"), "status"), "confirm_terminate_vacation");
     pass(2 * days - 1);
     EXPECT_EQ(text(atLogin("de1", true), "status"), "confirm_terminate_vacation");
@@ -165,6 +178,15 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     EXPECT_EQ(after.at("vacation_logs").as_array().size(), 1u);
     pass(int(whole(after, "can_buy_new_days_at") - time / 1000));
     EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 14);
+
+    given("ApiPlayer.startVacation");
+    pass(hours + 14 * days - 1);
+    EXPECT_EQ(status(), "confirm_terminate_vacation");
+    pass(1);
+    EXPECT_EQ(status(), "login") << "the days are used up";
+    player.enter("Nikos", "secret");
+    EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 0);
+    EXPECT_EQ(given("ApiPlayer.getVacation").at("vacation_logs").as_array().size(), 2u);
 }
 
 }  // namespace

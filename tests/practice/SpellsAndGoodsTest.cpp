@@ -225,9 +225,17 @@ TEST_F(QuietMeans, ASpellGoesWithItsTownToTheConqueror) {
 }
 
 TEST_F(QuietMeans, ARefusedSpellCostsNothing) {
-    inWorld([&](World& world) { garrison(world, *world.find("towns", second))["sword"] = 500; });
+    inWorld([&](World& world) {
+        Record& town = *world.find("towns", second);
+        garrison(world, town)["sword"] = 500;
+        part(town, "resources") = asRecord({99999, 99999, 99999});
+    });
+    set("players", me, "fury", 1000);
     const std::tuple<const char*, Id, const char*> cases[]{{"wedding", neighbour, "own cities"},
                                                            {"patroness", second, "no room"},
+                                                           {"wedding", second, "full"},
+                                                           {"cleanse", home, "No spell lies"},
+                                                           {"ares_sacrifice", home, "cannot grow"},
                                                            {"fair_wind", home, "can do nothing"},
                                                            {"bloodlust", home, "can do nothing"}};
     for (const auto& [spell, town, why] : cases) {
@@ -240,7 +248,7 @@ TEST_F(QuietMeans, ARefusedSpellCostsNothing) {
     set("players", me, "favor", Record{{"ares", 59}, {"zeus", 500}});
     EXPECT_THAT(ask("ares_sacrifice"), HasSubstr("enough favor"));
     EXPECT_THAT(ask("divine_sign"), HasSubstr("None of your gods"));
-    EXPECT_EQ(whole(row("players", me), "fury"), 0);
+    EXPECT_EQ(whole(row("players", me), "fury"), 1000);
     EXPECT_THAT(lastReportOf(me), IsEmpty());
 }
 

@@ -4,6 +4,7 @@
 namespace korvadia::practice {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -46,6 +47,29 @@ TEST_F(TownLife, HasMinesAsRichAsItsWorldSays) {
     EXPECT_EQ(whole(record(recruit("sword", 1), "Town").at("production").as_object(), "wood"), hourly);
 }
 
+TEST_F(TownLife, GrowsRicherWhileGaiasWealthLasts) {
+    const auto wood = [&] {
+        double wood = 0;
+        servers.visit("de1", [&](World& world) {
+            wood = number(countResources(world, *world.find("towns", player.town())), "wood");
+        });
+        return wood;
+    };
+    const double before = wood();
+    servers.visit("de1", [](World& world) {
+        world.add("benefits", {{"benefit_type", "augmentation_resource"},
+                               {"starts_at", world.now() + 3600},
+                               {"ends_at", world.now() + 7200},
+                               {"params", {{"wood", 20}}}});
+    });
+    for (const char* turn : {"begins", "ends"}) {
+        pass(3600);
+        EXPECT_THAT(told(news()), Contains("Town")) << turn;
+    }
+    pass(3600);
+    EXPECT_NEAR(wood() - before, 108 + 129 + 108, 1e-6);
+}
+
 TEST_F(TownLife, LearnsWithItsPoints) {
     const auto points = [&] { return whole(given("ApiMobileAcademy.getData"), "available_research_points"); };
     const std::int64_t before = points();
@@ -58,6 +82,21 @@ TEST_F(TownLife, LearnsWithItsPoints) {
     EXPECT_TRUE(flag(record(learnt, "Researches"), "archer"));
     EXPECT_EQ(text(player.ask("ApiMobileAcademy.researchAndReturnData", {{"id", "trireme"}}), "error_message"),
               "This cannot be researched now.");
+}
+
+TEST_F(TownLife, KeepsItsCultureLevelWhenItForgets) {
+    servers.visit("de1", [&](World& world) {
+        (*world.find("players", 1001))["culture_points"] = 3;
+        part(*world.find("towns", player.town()), "researches")["archer"] = true;
+    });
+    const auto culture = [&] {
+        const Record agora = given("ApiBuildingPlace.getCulture");
+        return std::vector{whole(agora, "cultural_step"), whole(agora, "cultural_points"),
+                           whole(agora, "needed_cultural_points_for_next_step")};
+    };
+    EXPECT_THAT(culture(), ElementsAre(3, 3, 6));
+    player.ask("ApiMobileAcademy.revertResearch", {{"id", "archer"}});
+    EXPECT_THAT(culture(), ElementsAre(3, 2, 5)) << "three are missing, as before";
 }
 
 TEST_F(TownLife, ShowsOnTheMapWhereTheTownStands) {

@@ -97,6 +97,14 @@ TEST_F(Villages, AreBuiltAndRaisedWithBattlePoints) {
     pass(3600);
     EXPECT_EQ(whole(relation(news()), "expansion_stage"), 2);
     EXPECT_THAT(refusal(order("unlock", 20)), HasSubstr("another island"));
+
+    change([](World& world, Record& town) {
+        world.add("villages", {{"player_id", whole(town, "player_id")}, {"village_id", 20}, {"level", 1}});
+    });
+    std::int64_t counted = 0;  // by the client, for the next one's price
+    const Record answer = player.ask("ApiFarmTownPlayerRelations.read");
+    for (const json::value& village : answer.at("result").as_array()) counted += village.at("relation_status") != 0;
+    EXPECT_EQ(counted, 3) << "with one on an island where the player has no city";
 }
 
 TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
@@ -146,8 +154,10 @@ TEST_F(Villages, TradeAtTheRatioThatWasTold) {
         world.add("casted_powers", {{"power_id", "hymn_to_aphrodite"}, {"town_id", town["id"]}});
     });
     EXPECT_EQ(freeCapacity(), 1200);
+    hireCaptain();
     const Record better = trade("ApiFarmTownPlayerRelation.trade", "farm_town_id", "amount");
     EXPECT_EQ(whole(record(better, "Trade"), "wood"), 195 + 39);  // at a ratio of 1.3
+    EXPECT_EQ(whole(record(better, "Trade"), "arrival_at"), time / 1000 + 692) << "1.3 times as fast";
 
     enterWith(own, R"("battlepoint_villages": false)");
     EXPECT_EQ(number(about("ApiFarmTownInfo.getTrading", 10), "trade_ratio"), 1.25);

@@ -59,6 +59,14 @@ TEST(Battle, IsDecidedByTheRules) {
          false,
          R"({"attack_ship":8})",
          R"({"sword":15})"},
+        {"fire ships burn",
+         R"({"demolition_ship":2,"attack_ship":1,"big_transporter":1,"sword":5})",
+         R"({"bireme":2,"sword":1})",
+         {},
+         true,
+         R"({"sword":5,"attack_ship":1,"big_transporter":1})",
+         "{}"},
+        {"and take others along", R"({"demolition_ship":1})", R"({"bireme":4})", {}, false, "{}", R"({"bireme":3})"},
         {"ships fight only ships", R"({"sword":2})", R"({"bireme":9})", {}, true, R"({"sword":2})", R"({"bireme":9})"},
     };
     for (const auto& battle : battles) {
@@ -207,6 +215,9 @@ TEST_F(War, TroopsThatMayNotGoStayAtHome) {
     EXPECT_THAT(refusal(player.town(), R"({"sword":1})"), HasSubstr("its own target"));
     EXPECT_THAT(refusal(guarded, R"({"big_transporter":1})"), HasSubstr("protection"));
     EXPECT_THAT(refusal(troy, R"({"big_transporter":1})", "revolt"), HasSubstr("kind of attack"));
+    EXPECT_THAT(refusal(troy, R"({"sword":1,"big_transporter":1})", "attack_takeover"),
+                HasSubstr("takes a colony ship"));
+    EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})"), HasSubstr("only with a Conquest"));
     const Record withHero{
         {"params", {{"atalanta", 1}, {"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", troy}};
     EXPECT_THAT(json::serialize(player.ask("ApiTownInfo.sendUnits", withHero)), HasSubstr("A hero stays"));
@@ -308,6 +319,18 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     awaitArrival();
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
+    const Seconds later = end + day;
+    add("movements", {{"type", "support"},
+                      {"origin_town_id", guarded},
+                      {"target_town_id", troy},
+                      {"arrival_at", later},
+                      {"units", {{"sword", 8}}}});
+    add("trades", {{"origin_town_id", guarded},
+                   {"destination_town_id", troy},
+                   {"started_at", now()},
+                   {"arrival_at", later},
+                   {"wood", 9}});
+
     pass(int(end - now() - 1));
     EXPECT_FALSE(isHis(troy));
     pass(1);
@@ -317,7 +340,63 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
+    EXPECT_TRUE(flag(rows("movements").at(0), "returning")) << "help that the loser had sent";
+    EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
+}
+
+TEST_F(War, OnlyFriendsOfTheBesiegersJoinThem) {
+    enterWar(R"("alliances": {"1": {"name": "Delos"}},)");
+    const auto support = [&] {
+        return text(
+            player.ask("ApiTownInfo.sendUnits",
+                       {{"params", {{"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", ghost}}),
+            "error_message");
+    };
+    const auto isAllied = [&] {
+        return flag(given("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", ghost}}, {.version = 2}),
+                    "same_alliance");
+    };
+    add("takeovers", {{"origin_town_id", troy}, {"target_town_id", ghost}, {"finished_at", now() + day}});
+    EXPECT_THAT(support(), HasSubstr("Only an attack"));
+    EXPECT_FALSE(isAllied());
+
+    inWorld([&](World& world) {
+        for (const Id member : {ownerOf(world, player.town()), Id(800)})
+            (*world.find("players", member))["alliance_id"] = 1;
+    });
+    EXPECT_EQ(support(), "");
+    EXPECT_TRUE(isAllied());
+
+    inWorld([&](World& world) { world.handOver(*world.find("towns", ghost), ownerOf(world, player.town())); });
+    EXPECT_THAT(support(), HasSubstr("Only an attack"));
+    awaitArrival();
+    EXPECT_THAT(troopsAt(ghost), IsEmpty());
+    EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+    EXPECT_THAT(text(rows("reports").back(), "subject"), HasSubstr("turn back at Helike. Enemies hold this city."));
+}
+
+TEST_F(War, OnlyAttacksOnTheirWayOutAreOfferedSpellsAndTheEnemysNoHelp) {
+    enterWar();
+    inWorld([&](World& world) { (*world.find("towns", player.town()))["god"] = "zeus"; });
+    const auto offered = [&](Id origin, Id target, const char* type, bool isReturning = false) {
+        Id id = 0;
+        inWorld([&](World& world) {
+            id = whole(startMovement(world, {{"type", type},
+                                             {"origin_town_id", origin},
+                                             {"target_town_id", target},
+                                             {"returning", isReturning}}),
+                       "id");
+        });
+        std::vector<std::string> spells;
+        const Record answer = given("ApiCommands.god", {{"command_id", std::to_string(id)}});
+        for (const auto& [spell, cost] : answer.at("powers_of_gods").as_object()) spells.emplace_back(spell);
+        return spells;
+    };
+    EXPECT_THAT(offered(player.town(), troy, "attack"), ElementsAre("fair_wind", "transformation"));
+    EXPECT_THAT(offered(troy, player.town(), "attack"), ElementsAre("transformation"));
+    EXPECT_THAT(offered(player.town(), troy, "support"), IsEmpty());
+    EXPECT_THAT(offered(player.town(), troy, "attack", true), IsEmpty());
 }
 
 TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
@@ -337,6 +416,20 @@ TEST_F(War, NoPlayerFightsTheOwnBesiegers) {
     EXPECT_THAT(reports(), IsEmpty());
     EXPECT_EQ(rows("takeovers").at(0).at("units"), besiegers);
     EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+
+    // Help that comes too late doesn't defend the enemy's city.
+    player.ask("ApiTownInfo.sendUnits",
+               {{"params", {{"sword", 40}, {"big_transporter", 2}}}, {"sending_type", "support"}, {"target_id", troy}});
+    add("movements", {{"type", "attack"},
+                      {"origin_town_id", ghost},
+                      {"target_town_id", troy},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"sword", 999}}}});
+    pass(1);
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+    EXPECT_THAT(text(rows("reports").back(), "subject"), HasSubstr("turn back at Troy. The siege is over."));
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 100);
 }
 
 TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
@@ -448,6 +541,18 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("no_conquest_blessed_town"), true);
     awaitArrival();
     EXPECT_EQ(whole(troopsAt(player.town()), "colonize_ship"), 2);
+
+    // The blessing doesn't come to a town that is about to fall.
+    for (const auto& [type, why] : {std::pair{"revolt", "in revolt"}, {"attack_takeover", "besieged"}}) {
+        inWorld([](World& world) { world.table("takeovers").clear(); });
+        add("takeovers", {{"type", type},
+                          {"origin_town_id", troy},
+                          {"target_town_id", player.town()},
+                          {"started_at", now() + 60},
+                          {"finished_at", now() + day}});
+        const Record answer = player.ask("ApiCasualWorldsBlessedTown.setBlessedTown", {{"town_id", player.town()}});
+        EXPECT_THAT(text(answer, "error_message"), HasSubstr(why));
+    }
 }
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {
@@ -478,7 +583,7 @@ TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     EXPECT_THAT(rows("takeovers"), IsEmpty());
 }
 
-TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
+TEST_F(War, OnlyTheOracleHearsOfASpyWhoIsNotCaught) {
     enterWar();
     inWorld([&](World& world) { (*world.find("towns", player.town()))["hidden_iron"] = 1000; });
     for (const int silver : {1001, 1000}) {
@@ -494,6 +599,15 @@ TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
     EXPECT_THAT(reports(), ElementsAre("espionage green"));
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("units").at("sword"), 100);
     EXPECT_FALSE(rows("reports").at(1).at("raw_report").as_object().contains("units"));
+
+    inWorld([&](World& world) { setLevel(*world.find("towns", player.town()), "oracle", 1); });
+    add("movements", {{"type", "spy"},
+                      {"origin_town_id", troy},
+                      {"target_town_id", player.town()},
+                      {"iron", 1001},
+                      {"arrival_at", now() + 60}});
+    awaitArrival();
+    EXPECT_THAT(reports(), ElementsAre("espionage green", "espionage red"));
 }
 
 TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {

@@ -44,7 +44,11 @@ protected:
     Record order(const char* method, int door, int price) {
         return player.ask("ApiAdventSpot." + std::string(method), {{"spot_number", door}, {"estimated_costs", price}});
     }
-    Record spin(int door, int price) { return order("spin", door, price); }
+    // The wheel stops at the first slot that is left.
+    Record spin(int door, int price) {
+        change([](World&, Record& player) { part(player, "wheel")["lot"] = 383; });
+        return order("spin", door, price);
+    }
     Record refill(int door, int price) { return order("refill", door, price); }
     static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
     static std::int64_t wonPosition(const Record& door) {
@@ -109,6 +113,19 @@ TEST_F(Wheel, WinsByChanceAndBringsTheFifthShardWithItsHero) {
     EXPECT_EQ(promised(), "atalanta");
     change([](World&, Record& player) { part(player, "wheel").erase("final_hero"); });
     EXPECT_EQ(promised(), "atalanta") << "worlds from before this note was kept";
+}
+
+TEST_F(Wheel, StopsAtEachSlotAsOftenAsItsChanceSays) {
+    std::vector<int> stops(6);
+    for (int turn = 0; turn < 100; ++turn) {
+        change([](World& world, Record& player) {
+            part(player, "wheel")["doors"] = Record();
+            world.table("rewards").clear();
+        });
+        ++stops.at(std::size_t(wonPosition(record(order("spin", 5, 0), "AdventSpot"))));
+    }
+    const int chances[] = {29, 25, 20, 14, 7, 5};
+    for (std::size_t slot = 0; slot < stops.size(); ++slot) EXPECT_NEAR(stops[slot], chances[slot], 1) << slot;
 }
 
 TEST_F(Wheel, RefillsAllSlotsButNoShards) {

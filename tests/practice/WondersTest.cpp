@@ -154,8 +154,8 @@ TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
                    {"people", populationOf(world, delos).max},
                    {"favor", number(part(part(gods, "production_overview"), "zeus"), "production")},
                    {"zeal", odds.bloodlust},
-                   {"ships", speedOf(world, me, *unitRule("bireme"))},
-                   {"walkers", speedOf(world, me, *unitRule("sword"))},
+                   {"ships", speedOf(world, town, *unitRule("bireme"))},
+                   {"walkers", speedOf(world, town, *unitRule("sword"))},
                    {"founding", double(foundingTime(world, me))},
                    {"storage", double(storedIn(world, delos))}};
         });

@@ -17,8 +17,8 @@ class HideErrorSignal : public Signal<> {};
 // The app can't go on.
 class CriticalErrorSignal : public Signal<const std::exception&> {};
 
-// An order has failed, and the news have come since; or the player has pressed a page's "Retry". Screens that ask the
-// server for data of their own ask again, and keep what the player has chosen.
+// An order has failed, or was stopped as its subject had changed, and the news have come since; or the player has
+// pressed a page's "Retry". Screens that ask the server for data of their own ask again, and keep what was chosen.
 class ReadAgainSignal : public Signal<> {};
 
 // The server has refused a call for the active town, as the player has lost that town, and has named another, whose id

@@ -6,6 +6,7 @@
 #include "shell/ApplicationContext.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
+#include "widgets/header/CitySelector.h"
 
 namespace korvadia {
 
@@ -66,7 +67,11 @@ void ApplicationRoot::ignoreFirstSecond() {
 
 DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
     if (forTouch && _firstSecond.isUp()) return nullptr;
-    if (!forTouch || !_wait.isUp()) return Container::hitTest(local, forTouch);
+    if (!forTouch || !_wait.isUp()) {
+        DisplayObject* const hit = Container::hitTest(local, forTouch);
+        const auto* const towns = CitySelector::get_moving();
+        return forTouch && towns && !towns->contains(hit) ? nullptr : hit;
+    }
     auto* const error = errorUisContainer->hitTest(local, true);
     return error ? error : loadingCircleContainer->hitTest(local, true);
 }

@@ -6,6 +6,7 @@
 #include "messages/ErrorSignals.h"
 #include "server/api/Waiting.h"
 #include "server/time/HeartbeatSignal.h"
+#include "ui/choices/AmountPanel.h"
 
 namespace korvadia {
 
@@ -17,7 +18,7 @@ class WaitingMediator : public Base {
 protected:
     void waitFor(std::function<void()> question, double delay = LoadingUISignal::STANDARD_DELAY) {
         _readAgain->add(this, &WaitingMediator::reload);
-        _midnight->add(this, &WaitingMediator::readQuietly);
+        _midnight->add(this, &WaitingMediator::readQuietly);  // "Tomorrow" has become "Today"
         _question = std::move(question);
         _delay = delay;
         readAnew();
@@ -32,6 +33,14 @@ protected:
         _hasAnswer = false;
         reload();
     }
+    // Asks again though the player hasn't asked for it: nobody waits for the answer. While the player sets an amount,
+    // the question waits, as new data would close the panel under their fingers.
+    void readQuietly() {
+        if (AmountPanel::isAnyOpen())
+            this->get_view().once(AmountPanel::CLOSE, this, &WaitingMediator::readQuietly);
+        else if (hasAnswer())
+            _question();
+    }
     void keepAnswer() {  // from now on the page stays, even if the rest of the question fails
         _hasAnswer = true;
         offerRetry(false);
@@ -40,10 +49,6 @@ protected:
     bool hasAnswer() const { return _hasAnswer && !isWaiting(); }
 
 private:
-    // "Tomorrow" has become "Today". Nobody waits for the answer.
-    void readQuietly() {
-        if (hasAnswer()) _question();
-    }
     void onEnd(bool isAnswered) {
         _hasAnswer |= isAnswered;
         offerRetry(!_hasAnswer);

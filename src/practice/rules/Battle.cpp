@@ -152,10 +152,12 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
     const double watch = (odds.isNight ? 2 : 1) * std::max(0.0, 1 - odds.vanity / 100);
 
     Outcome sea{true, only(attackers, isShip), only(defenders, isShip)};
-    if (!sea.attackers.empty() && !sea.defenders.empty())
+    if (!sea.attackers.empty() && !sea.defenders.empty()) {
         sea =
             clash(sea.attackers, attackOf(sea.attackers, odds) * zeal, sea.defenders,
                   sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }, odds.defendersDrill) * watch);
+        sea.attackers.erase("demolition_ship");  // fire ships burn where they strike
+    }
 
     Outcome land{sea.isWon, only(attackers, sea.isWon || odds.isByLand ? isOnLand : flies), only(defenders, isOnLand)};
     if (!land.attackers.empty())

@@ -46,7 +46,7 @@ constexpr BuildingRule buildings[] = {
     {"lighthouse",   "Lighthouse",     1,  {{"main", 20}},                {6000, 6000, 6000}, 1,  9600, 60, 400, Spot::Left,
      "Ships find their way faster."},
     {"tower",        "Tower",          1,  {{"main", 20}},                {6000, 6000, 6000}, 1,  9600, 60, 500, Spot::Right,
-     "From the tower the defenders see every enemy."},
+     "From the tower the defenders see every enemy, and fight 10% better."},
     {"statue",       "Statue",         1,  {{"main", 20}},                {6000, 6000, 6000}, 1,  9600, 60, 500, Spot::Right,
      "The gods are flattered, and give more favor."},
     {"oracle",       "Oracle",         1,  {{"main", 20}},                {6000, 6000, 6000}, 1,  9600, 60, 500, Spot::Right,
@@ -74,6 +74,7 @@ const BuildingRule* buildingRule(std::string_view id) {
 
 Cost costOf(const BuildingRule& rule, int level) { return scaled(rule.first, risen(level, rule.growth)); }
 Cost reduced(const Cost& cost) { return scaled(cost, 0.75); }
+Cost withArchitecture(const Cost& cost) { return scaled(cost, 0.9); }
 Cost refunded(const Cost& cost) { return scaled(cost, 0.5); }
 Cost refundedUpgrade(const Cost& cost) { return {cost.wood * 9 / 10, cost.stone * 9 / 10, cost.iron * 9 / 10}; }
 

@@ -37,8 +37,9 @@ std::span<const BuildingRule> buildingRules();
 const BuildingRule* buildingRule(std::string_view id);
 
 Cost costOf(const BuildingRule& rule, int level);
-Cost reduced(const Cost& cost);   // the price if the player also pays gold
-Cost refunded(const Cost& cost);  // for cancelled units and researches
+Cost reduced(const Cost& cost);           // the price if the player also pays gold
+Cost withArchitecture(const Cost& cost);  // the price after the research of architecture
+Cost refunded(const Cost& cost);          // for cancelled units and researches
 Cost refundedUpgrade(const Cost& cost);
 Seconds buildingTime(const BuildingRule& rule, int level, int senate);
 

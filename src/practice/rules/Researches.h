@@ -14,6 +14,7 @@ struct ResearchRule {
     Cost cost;
     int seconds;
     const char* description;
+    const char* descriptionWithMoods = description;  // in worlds whose villages have moods
 };
 
 std::span<const ResearchRule> researchRules();  // in the academy's order

@@ -36,7 +36,7 @@ constexpr UnitRule units[] = {
     {"big_transporter",   "Transport boats",    ship, nullptr,     nullptr,         1,     {300, 200, 100},    0,     6,      900,     9,     0,      nullptr,    20,  0,   0,   20,  "ship_capacity"},
     {"bireme",            "Biremes",            ship, nullptr,     "bireme",        3,     {600, 400, 200},    0,     7,      1000,    14,    30,     nullptr,    150, 0,   0,   0},
     {"attack_ship",       "Light ships",        ship, nullptr,     "attack_ship",   5,     {900, 300, 600},    0,     9,      1300,    13,    180,    nullptr,    60,  0,   0,   0},
-    {"demolition_ship",   "Fire ships",         ship, nullptr,     nullptr,         6,     {450, 600, 150},    0,     8,      1200,    6,     20,     nullptr,    5,   0,   0,   0,   "self_destruct"},
+    {"demolition_ship",   "Fire ships",         ship, nullptr,     nullptr,         6,     {450, 600, 150},    0,     8,      1200,    6,     300,    nullptr,    5,   0,   0,   0,   "self_destruct"},
     {"small_transporter", "Fast transport ships", ship, nullptr,     nullptr,         8,     {600, 100, 300},    0,     4,      800,     15,    0,      nullptr,    15,  0,   0,   10,  "ship_capacity"},
     {"trireme",           "Triremes",           ship, nullptr,     "trireme",       12,    {1500, 1000, 800},  0,     14,     2100,    14,    220,    nullptr,    220, 0,   0,   0},
     {"colonize_ship",     "Colony ships",       ship, nullptr,     "colonize_ship", 10,    {6000, 6000, 6000}, 0,     120,    14400,   4,     0,      nullptr,    100, 0,   0,   0,   "colonization"},

@@ -112,6 +112,15 @@ constexpr struct {
     const char* text;
 } writtenPages[] = {
     {"/privacy", "Your data", ""},
+    {"/wiki", "First steps",
+     "Follow the quests: they show you one building after the other, and each brings a reward. Upgrade the timber "
+     "camp, the quarry and the silver mine early, and the warehouse before it is full. The farming villages on your "
+     "island have resources for you, several times a day. For a second city you need culture: celebrate in the agora, "
+     "then send a colony ship."},
+    {"/forum", "Frequently asked questions",
+     "<b>Why can't I build any more?</b> Every building and every soldier needs people. Upgrade your farm.<br><br>"
+     "<b>Where does favor come from?</b> Choose a god in your temple, and favor comes every hour.<br><br>"
+     "<b>Where do I meet other players?</b> Join an alliance: it has a forum of its own."},
     {"/wiki/domination", "Domination",
      "Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
      "stand "

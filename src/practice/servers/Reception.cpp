@@ -5,9 +5,12 @@
 
 #include "practice/Kind.h"
 #include "practice/features/settings/Accounts.h"
+#include "practice/rules/Records.h"
 
 namespace korvadia::practice {
 namespace {
+
+constexpr const char* invalidSession = "invalid_session";
 
 // Thrown for a call that a correct client never sends.
 struct Blunder : Refusal {
@@ -174,12 +177,16 @@ Record Reception::answerMaster(const Caller& caller) {
     }
     if (!session && !known.call->manner.stranger) {
         if (caller.query("ssid").empty()) throw Blunder(caller.name + ": ssid is missing in the address");
-        throw Refusal("Your session has expired.", "invalid_session");
+        throw Refusal("", invalidSession);
     }
     Record* account = session ? &_realm.accounts().at(session->account) : nullptr;
-    json::value result = known.call->answer({_realm, caller.arrival.host.substr(0, 2), account, caller.params});
+    std::string message;
+    json::value result =
+        known.call->answer({_realm, caller.arrival.host.substr(0, 2), account, caller.params, message});
     if (*known.call->gives) _realm.finish(caller.arrival.host, "answer to " + caller.name, known.gives, result);
-    return {{"result", std::move(result)}, {"notifications", json::array()}};
+    Record answer{{"result", std::move(result)}, {"notifications", json::array()}};
+    if (!message.empty()) say(answer, caller.arrival.host, message);
+    return answer;
 }
 
 Record Reception::answerWorld(const Caller& caller) {
@@ -189,11 +196,13 @@ Record Reception::answerWorld(const Caller& caller) {
     if (_faults.strikes(Fault::LostSession, caller.name)) _realm.endSession(id);
     Realm::Session* session = _realm.session(id);
     const auto account = _realm.accounts().find(session ? session->account : 0);
-    const bool isAway = account != _realm.accounts().end() && isOnVacation(account->second, _realm.now());
-    const bool isKnown = session && session->world == caller.arrival.host && !isAway;
+    const bool isKnown = session && session->world == caller.arrival.host;
     Record* player = isKnown ? _realm.world(session->world).find("players", session->account) : nullptr;
-    if (!player || isClosed(_realm.world(session->world)))
-        throw Refusal("Your session has expired.", "invalid_session");
+    if (!player) throw Refusal("", invalidSession);
+    if (isClosed(_realm.world(session->world)))
+        throw Refusal("This world has closed its gates for good.", invalidSession);
+    if (account != _realm.accounts().end() && isOnVacation(account->second, _realm.now()))
+        throw Refusal("Your vacation has begun.", invalidSession);
 
     World& world = _realm.world(session->world);
     const bool isWrong = !caller.isQuiet && _faults.strikes(Fault::Wrong, caller.name);
@@ -208,6 +217,15 @@ Record Reception::answerWorld(const Caller& caller) {
     for (const Feature* feature : features())
         if (feature->keepUp) feature->keepUp(visit);
 
+    if (!caller.isQuiet && _faults.strikes(Fault::Repeat, caller.name)) {
+        Record data;
+        for (const Feature* feature : features())
+            if (feature->initialData) feature->initialData(visit, data);
+        eachRecord(data, [&](const char* subject, const Record& record) {
+            world.changed(session->account, subject, whole(record, "id"), record);
+        });
+    }
+
     std::string message = std::exchange(session->message, {});
     json::array notices;
     if (!caller.isQuiet) notices = news(world, *session, caller);
@@ -215,8 +233,12 @@ Record Reception::answerWorld(const Caller& caller) {
     if (session->isOver) _realm.endSession(id);
     Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
     if (known.call->manner.confirmation) message = known.call->manner.confirmation;
-    if (!message.empty()) answer.insert({{"success", true}, {"message", _realm.spoken(world.id(), message)}});
+    if (!message.empty()) say(answer, world.id(), message);
     return answer;
+}
+
+void Reception::say(Record& answer, const std::string& host, const std::string& message) const {
+    answer.insert({{"success", true}, {"message", _realm.spoken(host, message)}});
 }
 
 json::array Reception::news(World& world, Realm::Session& session, const Caller& caller) {

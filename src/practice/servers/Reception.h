@@ -58,6 +58,7 @@ private:
     Reply damaged(Record answer, const std::string& name);
     Record answerMaster(const Caller& caller);
     Record answerWorld(const Caller& caller);
+    void say(Record& answer, const std::string& host, const std::string& message) const;
     json::array news(World& world, Realm::Session& session, const Caller& caller);
     Record* townOf(World& world, const Caller& caller, Id player) const;
 

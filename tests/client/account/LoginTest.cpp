@@ -158,6 +158,23 @@ TEST_F(Login, ANewAttemptCanFollowAFailure) {
     EXPECT_TRUE(until([&] { return isInWorld(); }));
 }
 
+TEST_F(Login, ABlankBesideANameLocksNobodyOut) {
+    const auto opens = [&](const char* typed) {
+        leaveWorld();
+        flow.close();
+        flow.login(typed, "molon labe");
+        EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; })) << typed;
+        flow.chooseWorld(*flow.get_worlds().front());
+        enterWorld();
+    };
+    registerPlayer("Leonidas");
+    opens("Leonidas ");
+    leaveWorld();
+    flow.close();
+    registerPlayer("Gorgo ");
+    opens("Gorgo ");
+}
+
 TEST_F(Login, AWorldBelongsToItsMarket) {
     registerPlayer();
     leaveWorld();

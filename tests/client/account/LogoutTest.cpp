@@ -120,6 +120,16 @@ TEST_F(Logout, GoesOnWhateverFails) {
     EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
 }
 
+TEST_F(Logout, WaitsForASilentWorldNoLongerThanSeconds) {
+    registerPlayer();
+    servers.add({.kind = Fault::Delay, .milliseconds = 50'000, .call = SOFT_LOGOUT});
+    get<WorldLogoutSignal>().dispatch();
+    pass(6);
+    expectLogin(false, true);
+    pass(60);
+    EXPECT_EQ(flow.get_step(), Step::playerWorldSelection);
+}
+
 TEST_F(Logout, AfterAnUpdateThePlayerEntersTheChosenWorld) {
     registerPlayer();
     leaveWorld();

@@ -174,6 +174,12 @@ TEST_F(WorldEntry, AWorldMayBeClosed) {
     tryAgain();
     EXPECT_THAT(screen.toasts, testing::ElementsAre("Error logging in to world. Please try again."));
     expectWorldList("after a failure");
+
+    get<LoginManager>().loginToNewWorld("de2");
+    expectWorld("an open one");
+    leaveWorld();
+    flow.playAsStoredGuest();
+    expectWorld("the one in which the guest was last");
 }
 
 TEST_F(WorldEntry, TheConsoleSaysWhatKeepsAPlayerOutWithoutAWord) {

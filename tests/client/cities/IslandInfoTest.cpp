@@ -111,6 +111,10 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
     tap("Abandoned city");
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::CITY_DETAIL);
     EXPECT_EQ(askedData().object<TargetElementVO>()->id, 2003);
+    rest();
+    back();
+    tell(threeTowns);
+    EXPECT_THAT(listed(), ElementsAre("gamma", "Alpha", "beta"));
 }
 
 TEST_F(AnIsland, AClassicVillageTellsItsMoodAndOpensByItsOwner) {
@@ -138,6 +142,9 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
     tap("Melissa");
     EXPECT_EQ(as<BattlepointVillageNavigationTarget>(as<NavigationChain>(asked)->get_finalTarget())->selectedFarmTownId,
               15);
+    rest();
+    back();
+    see("Level 0");
 }
 
 TEST_F(AnIsland, WithoutAnOwnTownLetsNoVillageOpen) {

@@ -140,6 +140,37 @@ TEST_F(QuieterMeans, TheEndButtonsChooseTheSilverAndARefusedSpyIsSilent) {
     EXPECT_THAT(play("sounds"), Not(HasSubstr("020001")));
 }
 
+TEST_F(QuieterMeans, WhatIsChosenStaysWhileThePlayerLooksElsewhereButNotOnceTheWindowWasClosed) {
+    enter(R"({"towns": [{"buildings": {"market": 2}, "resources": {"wood": 700}, "units": {"sword": 30},
+                         "hidden_iron": 5200}]})");
+    openTab("support", NEIGHBOUR);
+    tap(find<AmountSelection>());
+    rest();
+    enterNumber("12");
+    tap("Trade");
+    rest();
+    tapTile("Wood");
+    enterNumber("60");
+    tap("Espionage");
+    rest();
+    enterNumber("1200");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    tap("Trade");
+    rest();
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 60);
+    tap("Support");
+    rest();
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 12);
+
+    get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
+    rest();
+    openTab("support", NEIGHBOUR);
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
+}
+
 // Goods
 
 TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
@@ -328,6 +359,20 @@ TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
     see("25% of current fury (25 fury)");
     play("tap #bloodlust\n rest");
     EXPECT_THAT(texts(), Not(Contains("Cast")));
+}
+
+TEST_F(QuieterMeans, TheSpellInTheMiddleIsCastAlsoWhileTheShelfGlides) {
+    enter(R"({"favor": {"hera": 400}, "towns": [{"god": "hera", "buildings": {"temple": 1}}]})");
+    tap("#GodHeaderButton");
+    see("30/400");
+    const Point cast = script().player.placeOfText("Cast");
+    std::vector<Point> way;
+    for (int x = 400; x > 330; x -= 6) way.emplace_back(x, 300);
+    script().player.dragAlong(way, true);
+    pass(0.7);
+    takeCalls();
+    script().player.touch({cast}, 0.05);
+    EXPECT_THAT(play("calls"), HasSubstr("happiness"));
 }
 
 TEST_F(QuieterMeans, TheHintAndTheTargetFollowTheActiveTown) {

@@ -3,7 +3,9 @@
 #include "models/cities/ReservationModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/reports/ReportNavigationTarget.h"
+#include "practice/features/war/Troops.h"
 #include "screens/cities/CityInfoScreen.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 namespace {
@@ -51,6 +53,34 @@ TEST_F(TownInfo, TellsHowATownStandsToThePlayer) {
     openTown(PARTNER, "info");
     switchTab("support");
     see("Sparta → Knossos");
+}
+
+// Otherwise the player's next support or goods would help the enemy.
+TEST_F(TownInfo, ClosesWithTheLossOfTheTownAsTheRingMenuDoes) {
+    enterWorld("war");
+    const int inRing = get<TownModel>().get_townList()[1]->id, inWindow = get<TownModel>().get_townList()[2]->id;
+    const auto lose = [&](int town) {
+        inWorld([&](practice::World& world) { world.gone(practice::ownerOf(world, town), "Town", town); });
+        game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
+        rest();
+    };
+    tapElement(onMap(inRing));
+    ASSERT_THAT(actions(), testing::Contains("support"));
+    lose(inRing);
+    EXPECT_FALSE(find<RingMenu>());
+
+    openTown(inWindow, "support");
+    ASSERT_TRUE(find<BaseScreenHolder>());
+    lose(inWindow);
+    EXPECT_FALSE(find<BaseScreenHolder>());
+
+    const int covered = get<TownModel>().get_activeTownId();
+    openTown(covered, "info");
+    tapAndRest("League of Delos");
+    lose(covered);
+    ASSERT_TRUE(find<BaseScreenHolder>()) << "the page that the player is reading stays";
+    back();
+    EXPECT_FALSE(find<BaseScreenHolder>());
 }
 
 TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {

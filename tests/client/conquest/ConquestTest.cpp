@@ -237,7 +237,7 @@ TEST_F(Siege, ItsLinesLeadToTheirTowns) {
         EXPECT_EQ(as<NavigationVO>(way)->deeplinkData.as<Ref<TargetElementVO>>()->id, id);
         seeNo("Siege ends:");
         back();
-        see("Siege ends:");
+        see(name);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "models/premium/InstantBuyModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
+#include "models/town/TownSignals.h"
 #include "practice/Town.h"
 #include "screens/construction/BuildingConstructionScreen.h"
 #include "screens/construction/TechTreeBuildingIcon.h"
@@ -123,6 +124,27 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     pass(6);
     EXPECT_THAT(texts(), Contains("Upgrade"));
     EXPECT_FALSE(shows("Not enough resources."));
+}
+
+TEST_F(Construction, WhoeverCancelsAnOrderLearnsWhatTheWarehouseWouldLose) {
+    enter("grown", R"({"records": {"building_orders": [{}, {"tear_down": false, "cancel_refund": {"wood": 500}}]}})");
+    play("town 0");
+    for (const int wood : {0, 9000000}) {
+        inWorld([&](practice::World& world) {
+            auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
+            town["resources"] = {{"wood", wood}};
+            practice::tellTown(world, town);
+        });
+        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
+        for (const char* queue :
+             {"BuildingOrderQueueOverlayScreen", "BarracksOrderQueueScreen", "AcademyOrderQueueScreen"}) {
+            open(queue);
+            tap("#OrderRow.cancel");
+            see("of the spent resources back!");
+            EXPECT_EQ(shows("What does not fit into the warehouse is lost."), wood > 0) << queue;
+            back();
+        }
+    }
 }
 
 TEST_F(Construction, AQuestionEndsWithItsOrder) {
@@ -249,6 +271,47 @@ TEST_F(Construction, ARetryAfterALostAnswerShowsTheOrderAndMakesNoSecond) {
         EXPECT_EQ(get<BuildingOrderModel>().getNumberOfRunningOrdersForTown(get<TownModel>().get_activeTownId()),
                   ++orders);
     }
+}
+
+TEST_F(Construction, WhoeverTapsTwiceInTheSamePlaceDemolishesNothing) {
+    enter(R"({"towns": [{"buildings": {"lumber": 6}, "resources": {"wood": 500, "stone": 400, "iron": 100}}]})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    const Point upgrade = script().player.placeOfText("Upgrade") + Point(0, 15);  // on the button's lower half
+    takeCalls();
+    for (int time = 0; time < 2; ++time) {
+        go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+        tap(upgrade);
+        rest();
+    }
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"Not enough resources.", "Demolish"}));
+    EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingOrder.buildUp"));
+}
+
+TEST_F(Construction, NothingIsOrderedInTheFormerTownWhileTheHeaderNamesTheNext) {
+    std::string towns;
+    for (const char name : std::string("ABCDE"))
+        towns += std::string(towns.empty() ? "" : ",") + R"({"name": ")" + name + R"(", "buildings": {"lumber": 5}})";
+    enter(R"({"towns": [)" + towns + "]}");
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    const Point demolish = script().player.placeOfText("Demolish"),
+                next = script().player.placeOfName("CitySelector.right");
+    takeCalls();
+    script().player.touch({next}, 0.05);
+    pass(0.3);
+    script().player.touch({demolish}, 0.05);
+    rest();
+    EXPECT_THAT(takeActions(), IsEmpty());
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "B");
+
+    int changes = 0;
+    get<ActiveTownChangedSignal>().add(this, [&] { ++changes; });
+    for (int tap = 0; tap < 5; ++tap) {
+        script().player.touch({next}, 0.05);
+        pass(0.05);
+    }
+    rest();
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "B") << "the towns lead round";
+    EXPECT_EQ(changes, 0);
 }
 
 TEST_F(Construction, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
@@ -475,6 +538,9 @@ TEST_F(Construction, AnUpdateMovesNeitherAScrolledQueueNorAButtonUnderAFinger) {
     };
     finger(TouchPhase::began);
     const auto before = quarry->get_order();
+    inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
+        practice::part(*world.find("towns", id), "buildings")["hide"] = 9;
+    });
     game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
     pass(0.1);
     EXPECT_NE(quarry->get_order(), before);

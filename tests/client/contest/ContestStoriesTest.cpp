@@ -32,6 +32,8 @@ protected:
     void train(int people) {
         tap("#addUnits");
         see("Select units");
+        EXPECT_TRUE(shows("don't come back"));
+        EXPECT_EQ(find<NumberField>()->get_number(), 1);
         tap(find<NumberField>());
         key("control+a");
         type(std::to_string(people));
@@ -90,9 +92,9 @@ TEST_F(ContestStory, AnAthleteTrainsLearnsAndWinsLaurels) {
     tap("Contest");
     scrollDown();
     tap("#participate");
-    see("130 points");
+    see("145 points");
     see("250.5 points");
-    see("13");
+    see("14");
     tap("OK");
     see("Next free attempt in 00:59:5");
     tap("Compete 50");
@@ -104,7 +106,7 @@ TEST_F(ContestStory, AnAthleteTrainsLearnsAndWinsLaurels) {
     seeNo("Next free attempt");
     takeCalls();
     tap("#participate");
-    see("130 points");
+    see("152 points");
     EXPECT_EQ(calls("ApiKorvathlonAthlete.doAttempt"), 1);
     tap("OK");
     rest();

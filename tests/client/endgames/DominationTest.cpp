@@ -100,13 +100,15 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
 
 TEST_F(Domination, BeginsWhileThePlayerWatchesTheClock) {
     // the domination era begins in a minute
-    enter("domination", R"({"worlds": {"de1": {"started_in": -10367940, "last_stands": null}}})");
+    enter("domination", R"({"alliance_id": 0, "worlds": {"de1": {"started_in": -10367940, "last_stands": null}}})");
     openWindow();
     see("The battle for world domination has not yet started.");
     EXPECT_FALSE(shows("Ranking"));
     pass(65);
     see("The battle for world domination has started.");
     EXPECT_TRUE(shows("Ranking"));
+    play("tap \"Join alliance\"\n rest\n back");
+    see("The battle for world domination has started.");
 }
 
 TEST_F(Domination, OffersAnotherTryWhereThereIsNothingToShow) {

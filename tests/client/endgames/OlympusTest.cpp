@@ -244,10 +244,13 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
         game().inTurn([&] { find<PagedList>()->scrollToIndex(row, 0); });
         rest();
     }
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    EXPECT_GT(place, 0);
     go("Samos");
     see("Recruitment: Open");
     back();
-    see("The large temple stage will start at:");
+    see("A-Z");
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
 
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
@@ -255,6 +258,7 @@ TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     prepare(DODONA, "attack");
     game().inTurn([&] { find<AttackVariantComponent>()->select({"attack_takeover"}); });
     chooseAll();
+    see("Arrival"), seeNo("Maximum booty");
     servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.sendUnits"});
     go("#action");
     go("Retry");
@@ -282,6 +286,7 @@ TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
                             {"archer", 4}});
     });
     openTemple(LINDOS);
+    see("Portal to Olympus");
     rest();
     go("#OlympusTempleInfoDefenseScreen");
     const auto choose = [&](const char* amounts) { play(amounts); };

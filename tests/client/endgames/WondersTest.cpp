@@ -1,4 +1,5 @@
 #include "../cities/TownDetailTest.h"
+#include "models/wonders/WondersModel.h"
 #include "practice/World.h"
 #include "practice/features/map/Map.h"
 #include "widgets/amounts/AmountFooter.h"
@@ -142,6 +143,26 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     open("UIMapView");
     see("The wonder of League of Delos has reached level 3.");
     EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
+}
+
+TEST_F(Wonders, TakeNoFavorForATapThatWasMeantToBuild) {
+    enter("wonders");
+    openSite(STATUE);
+    const Point action = script().player.placeOfText("Build level 3");
+    inWorld([](practice::World& world) {  // another leader is faster
+        practice::Record& statue = *world.find("wonders", STATUE);
+        statue["stage_started_at"] = world.now();
+        statue["stage_completed_at"] = world.now() + 7200;
+    });
+    const int island = int(whole(wonder(STATUE), "island_id"));
+    game().inTurn([&] { get<WondersModel>().getAllData(island); });
+    ASSERT_TRUE(script().player.await([&] { return shows("400 favor"); }));
+    takeCalls();
+    script().player.touch({action}, 0.05);
+    rest();
+    EXPECT_THAT(takeCalls(), testing::IsEmpty());
+    go("400 favor");
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiWonders.decreaseBuildTimeWithFavor"));
 }
 
 TEST_F(Wonders, AreFoundedByLeadersAlone) {

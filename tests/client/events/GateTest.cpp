@@ -12,10 +12,11 @@ namespace korvadia {
 namespace {
 
 // The changes to the world. No other event welcomes the player.
-std::string gateOf(const std::string& skin, int stones) {
-    return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) +
-           R"(}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" + skin +
-           "\"}}}}}";
+std::string gateOf(const std::string& skin, int stones, const std::string& runs = "") {
+    return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) + R"(}, "records": {"spawn_runs": [)" +
+           runs +
+           R"(]}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" +
+           skin + "\"}}}}}";
 }
 
 struct GateStory : GameTest {
@@ -75,6 +76,7 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     rest();
     shot("gate-stones");
     play("drag 320,800 320,300\n rest");
+    see("Your troops have come back.");
     shot("gate-reward");
 
     tap("Claim reward");
@@ -87,14 +89,16 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_TRUE(shows("7000")) << "the troops leave the reward in sight";
     play("wheel 320,600 60\n rest");
     tap("Close the gate");
-    pass(0.5);
+    pass(0.2);
     play("back");
     pass(3);
-    EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate closed";
+    EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate was destroyed";
     enterGate();
     pass(3);
     takeCalls();
     play("twice \"Close the gate\"");
+    pass(0.5);
+    play("back");  // the gate lies in ruins
     pass(3);
     EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
     EXPECT_EQ(powersInInventory(), 3);
@@ -171,13 +175,21 @@ TEST_F(GateStory, ItsPageClosesWhenAnotherDeviceHasClosedTheGate) {
     EXPECT_FALSE(isGateInTown());
 }
 
-TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {
-    enter("events", gateOf("hydra", 6));
+TEST_F(GateStory, TheMaelstromIsCalmAtOnceUnlessThatWouldWasteAReward) {
+    enter("events", gateOf("hydra", 6, R"({"mission_id": 5, "origin_town": 0, "is_finished": true})"));
     enterGate();
     back();
     pass(3);
-    play("fault cut ApiSpawn.claimEndReward");
     tap("Calm the maelstrom");
+    see("Waste resources?");
+    tap("No");
+    pass(3);
+    EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 0);
+    EXPECT_TRUE(shows("Calm the maelstrom"));
+    tap("Calm the maelstrom");
+    see("Waste resources?");
+    play("fault cut ApiSpawn.claimEndReward");
+    tap("Yes");
     see("Retry");
     tap("Retry");
     pass(3);

@@ -254,7 +254,7 @@ TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
     EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hades?", LOSES_FAVOR, "Cancel", "OK"));
 }
 
-TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
+TEST_F(Temple, OnlyTheCreaturesThatTheQuestionNamesAreLost) {
     using namespace practice;
     enter("two-towns", R"({"towns": [{"buildings": {"farm": 40}, "units": {"minotaur": 3}}], "records": {
         "units": [{"home_town": 0, "current_town": 1, "griffin": 2}, {"home_town": 1, "current_town": 0, "minotaur": 1}],
@@ -272,18 +272,15 @@ TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
     askFor("ares"), tap("OK"), see("Worshiped in this city");
     inWorld([&](practice::World& world) {
         const Troops left = troopsOf(world, town->id);
-        EXPECT_FALSE(left.contains("minotaur") || left.contains("griffin"));
+        EXPECT_FALSE(left.contains("minotaur"));
+        EXPECT_EQ(whole(left, "griffin"), 2) << "those on the march";
         EXPECT_EQ(whole(left, "sword"), 45);
         EXPECT_EQ(whole(troopsInTown(world, town->id), "minotaur"), 1) << "the guest is another town's";
-        EXPECT_EQ(world.table("movements").size(), 1u);
-        ASSERT_EQ(world.table("unit_orders").size(), 1u);
-        EXPECT_LE(whole(world.table("unit_orders").begin()->second, "created_at"), world.now());
+        EXPECT_EQ(world.table("unit_orders").size(), 2u);
     });
-    const auto marching = get<UnitsModel>().getUnitsAwayFromTownTravelling(town->id);
-    ASSERT_EQ(marching.size(), 1u);
-    EXPECT_EQ(UnitCounts(marching.begin()->second->counts)["griffin"], 0);
+    EXPECT_EQ(get<UnitsModel>().getUnitsAwayFromTownTravelling(town->id).size(), 2u);
     EXPECT_EQ(town->resources->population - freeBefore,
-              4 * unitRule("minotaur")->population + 4 * unitRule("griffin")->population);
+              3 * unitRule("minotaur")->population + 2 * unitRule("griffin")->population);
 }
 
 TEST_F(Temple, TheWorldRefusesTheSameGodAndAConqueredTown) {

@@ -1,9 +1,11 @@
+#include "messages/ViewStates.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "models/town/TownModel.h"
+#include "models/villages/AttackSpotModel.h"
 #include "practice/features/camp/Camp.h"
 #include "practice/features/war/Troops.h"
 #include "screens/map/UIMapView.h"
@@ -163,7 +165,24 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
         rest();
     }
     EXPECT_FALSE(script().player.placeOfGuide()) << "the player is free until the troops are back";
-    inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
+    inWorld([](practice::World& world) {
+        EXPECT_EQ(world.table("movements").size(), 1u);
+        for (auto& [id, player] : world.table("players")) practice::part(player, "camp")["units"] = practice::Record{};
+    });
+
+    // The fight ends while the player writes a letter.
+    const auto& camps = get<AttackSpotModel>();
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::COMPOSE_SCREEN); });
+    tap("Enter the text here");
+    type("The bandits ");
+    ASSERT_TRUE(script().player.await([&] { return camps.get_attackSpotData()->isRewardAvailable; }, 600));
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
+    type("have fled.");
+    see("The bandits have fled.");
+    back();
+    back();
+    see("You won the fight!");
 
     // The news arrive while the screen is locked.
     game().inTurn([&] { get<QuestSignalMap>().dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });

@@ -399,6 +399,8 @@ TEST_F(HudTest, TheServersWarningsComeAndGoDuringTheGame) {
     });
     seeNo("Back at noon");
     EXPECT_EQ(get<GameWorldModel>().daysLeftUntilShutdown, 14);
+    happen([](practice::World& world, auto&) { world.settings()["shutdown_at"] = world.now(); });
+    see("This world has closed its gates for good.");
 }
 
 TEST_F(HudTest, TheMenuHasTheTilesOfItsWorld) {

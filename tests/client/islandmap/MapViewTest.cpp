@@ -354,7 +354,7 @@ TEST_F(MapView, WithoutItsFirstChunksItShowsTheIslandsAndTheTownsLater) {
         EXPECT_TRUE(withPicture("island_info"));
         EXPECT_FALSE(withPicture("town_conquered"));
 
-        isRefused ? script().player.drag({300, 500}, {340, 520}) : pass(60);
+        pass(isRefused ? 2 : 60);
         rest();
         EXPECT_TRUE(withPicture("town_conquered"));
     }

@@ -6,6 +6,7 @@
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
@@ -123,8 +124,9 @@ TEST_F(LoginScreens, APlayerRegistersAndIsLetInAtTheNextStart) {
     seeInOrder({"Leonidas", "This name is taken.", "athens", "This is no email address.", "••••••••••"});
     EXPECT_THAT(marked(), ElementsAre("playerName", "email"));
 
-    registerAs("Pericles", "pericles@athens.example ");
+    registerAs("Pericles ", "pericles@athens.example ");
     EXPECT_EQ(awaitWorld(), "en1");
+    EXPECT_EQ(get<LoginManager>().get_currentCredentials()->playerName, "Pericles");
     game().restart();
     EXPECT_FALSE(script().player.await([&] { return shows("Log in"); }, 3));
     EXPECT_EQ(awaitWorld(), "en1");
@@ -191,7 +193,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     seeInOrder({"Your worlds", "Sparta", "Olympia", "New worlds", "Argos", "Delphi", "Atlantis", "Delos", "Samos"});
     see("Alexandria"), see("Olympus · Recommended"), see("Last visit: "), see("World Wonders · Closed");
 
-    tap("#info-Sparta"), see("Unit speed: 2.5"), see("Conquest: Revolt"), see("Wood production: +20%");
+    tap("#info-Sparta"), see("World speed: 1.5"), see("Conquest: Revolt"), see("Resource production: +20%");
     back();
     EXPECT_FALSE(find<WorldSettingsDialog>());
     tap("Delphi");
@@ -242,7 +244,7 @@ TEST_F(LoginScreens, OnAPhoneOnlyTheButtonSends) {
     EXPECT_THAT(takeCalls(), IsEmpty());
 }
 
-TEST_F(LoginScreens, ANewPasswordIsSentToTheRightAddressOnly) {
+TEST_F(LoginScreens, ANewPasswordIsToldForTheRightAddressOnly) {
     openForm(), tap("Forgot password?"), takeCalls();
     key("tab"), key("tab");
     EXPECT_THAT(marked(), ElementsAre("playerName"));
@@ -255,7 +257,11 @@ TEST_F(LoginScreens, ANewPasswordIsSentToTheRightAddressOnly) {
     fill("email", "leonidas@sparta.example "), tap("Request"), see("check your internet connection"), outwaitToasts();
     play("fault maintenance"), tap("Request"), see("Game is being updated"), pass(25);
     EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example "));
-    tap("Request"), see("We have sent you"), see("Forgot password?");
+    Listener ear;
+    std::string told;
+    get<ToastNotificationSignal>().add(&ear, [&](const std::string& text) { told = text; });
+    tap("Request"), see("Your new password is"), see("Forgot password?"), outwaitToasts();
+    logIn("Leonidas", told.substr(std::string("Your new password is ").size(), 8)), see("Select world");
 }
 
 TEST_F(LoginScreens, ADeletedAccountIsRestored) {

@@ -75,8 +75,9 @@ TEST_F(FrameTest, ThePopUpFrameOverTheMapClosesToIt) {
 
 TEST_F(FrameTest, BackFindsAListWhereItWas) {
     enter("empire");
-    // A detail page, another window and another screen of the frame open over these pages.
-    for (const char* screen : {"HarbourUnitsScreen", "AllianceMemberListScreen", "AllianceSubForumScreen"}) {
+    // A detail page, another window and another screen of the frame open over these pages, and a window over a detail.
+    for (const char* screen :
+         {"HarbourUnitsScreen", "AllianceMemberListScreen", "AllianceSubForumScreen", "OverviewMemberScreen"}) {
         SCOPED_TRACE(screen);
         open(screen);
         script().player.wheel({320, 600}, -10);
@@ -87,6 +88,7 @@ TEST_F(FrameTest, BackFindsAListWhereItWas) {
         tap(Point{320, 600});
         rest();
         EXPECT_NE(find<BaseList>(), list);
+        if (shows("To profile")) play("tap \"To profile\"\n rest");
         back();
         ASSERT_TRUE(find<BaseList>());
         EXPECT_NEAR(find<BaseList>()->get_verticalScrollPosition(), place, 1);

@@ -9,6 +9,7 @@
 #include "models/quests/QuestModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "practice/World.h"
+#include "practice/features/activities/Notices.h"
 #include "screens/map/UIMapView.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -80,6 +81,17 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
         back();
         EXPECT_TRUE(isAt(ViewStates::INVENTORY)) << link;
     }
+
+    go(SCROLLS);
+    find<Scrolls>()->get_scrollContainer().set_verticalScrollPosition(500);
+    follow(std::string(ViewStates::ALLIANCE_PROFILE) + ",3", make<NavigationChain>(SCROLLS));
+    rest();
+    back();
+    ASSERT_TRUE(isAt(SCROLLS));
+    EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 500);
+    go(ViewStates::MAP);
+    go(SCROLLS);
+    EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 0);
 }
 
 TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {
@@ -171,6 +183,16 @@ TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
     back();
     fetch();
     EXPECT_FALSE(shows("The Colossus stands"));
+}
+
+TEST_F(NoticeTest, ManyNoticesOfOlympusAskForItsPlaceOnce) {
+    enter();
+    takeCalls();
+    inWorld([](practice::World& world) {
+        for (int jump = 0; jump < 20; ++jump) practice::tellEverybody(world, "olympus_olympus_jumped");
+    });
+    fetch();
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiOlympus.read"), 1);
 }
 
 TEST_F(NoticeTest, ANoticeThatComesDuringTheLoginWaitsForTheFirstView) {

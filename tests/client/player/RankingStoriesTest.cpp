@@ -227,6 +227,9 @@ TEST_F(RankingStory, ANeighbour) {
     go("City list");
     see("Nisyros");
     checkPicture();
+    go("Nisyros");
+    back();
+    see("Nisyros");
     back();
     see("Six cities, and still no place to sit down.");
     back();

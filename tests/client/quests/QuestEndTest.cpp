@@ -99,7 +99,7 @@ TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     const std::string hash = stored()->passwordHash;
     see("Player name");
     tap("Player name");
-    type("Penelope");
+    type("Penelope ");
     play("fault refuse ApiPlayerGuest.setName");
     tap("#questButton");
     see("The gods are against it.");

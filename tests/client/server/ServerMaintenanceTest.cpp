@@ -69,10 +69,11 @@ TEST_F(ServerMaintenanceTest, EndsWhenTheMasterServerRefusesTheCallButNotWithout
 }
 
 TEST_F(ServerMaintenanceTest, EndsWhenTheServerIsBackWithoutTheSession) {
-    call();
+    get<ErrorSignal>().add(&ear, &Ear::hearShown);
+    get<RemoteNotificationModel>().fetchInBackground();  // a call for which nobody waits
     answer("updating", 503);
     EXPECT_THAT(pollsWithin(100, R"({"status":"invalid_session"})"), ElementsAre(10));
-    EXPECT_THAT(takeTold(), ElementsAre("ServerMaintenanceError", "log in again"));
+    EXPECT_THAT(takeTold(), ElementsAre("shown ServerMaintenanceError", "log in again"));
 }
 
 TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {

@@ -68,6 +68,23 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     EXPECT_THAT(picturesOf(find<TownOverview>()), Not(Contains("building_highlight")));
 }
 
+TEST_F(TownView, AGoldButtonThatMovesUnderTheFingerTakesNoTap) {
+    enterTown("grown", R"({"records": {"building_orders": [
+        {"town": 0, "building_type": "barracks", "tear_down": false, "created_in": -60, "to_be_completed_in": 30},
+        {"building_type": "hide"}]}})");
+    select("barracks");
+    const Point free = script().player.placeOfText("Free");
+    ASSERT_TRUE(script().player.await([&] { return !shows("Free"); }, 60));
+    for (int tap = 0; tap < 2; ++tap) {
+        script().player.touch({free}, 0.05);
+        pass(0.1);
+    }
+    EXPECT_FALSE(shows("gold?"));
+    pass(0.5);
+    tap(free);
+    see("gold?");
+}
+
 TEST_F(TownView, FewerRecruitsAreToComeWhileThePlayerLooks) {
     enterTown("grown");
     const auto recruits = [&] {

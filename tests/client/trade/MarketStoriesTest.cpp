@@ -352,6 +352,7 @@ TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
         town.availableTradeCapacity = 0;
         card.showMeans(town);
         see("There is not enough available trade capacity");
+        EXPECT_FALSE(shows("Enter the desired amount"));
         EXPECT_FALSE(isEnabled(field));
     }
 }
@@ -375,9 +376,14 @@ TEST_F(MarketStory, TheExchangeOfAnotherOceanIsNeverTakenForThisOne) {
     see("1234 / 10000");
 }
 
-TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
+TEST_F(MarketStory, GoldBuysNothingWithoutRoomUnaskedAndAnOfferOfTheExchangeIsOrderedThere) {
     enter("empire");
     play("town 0");
+    inWorld([&](World& world) {
+        Record& own = *world.find("towns", town().id);
+        practice::receive(world, own, {9000000, 0, 0});
+        practice::tellTown(world, own);
+    });
     open("MarketTabScreen");
     see("Ocean 54 exchange");
     tapName("MarketOffersByOthers");
@@ -389,13 +395,19 @@ TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
     const int before = gold();
     tap("17");
     see("The amount cannot be changed for gold offers.");
-    tapName("trade");
+    for (const char* answer : {"No", "Yes"}) {
+        tapName("trade");
+        see("Waste resources?");
+        tap(answer);
+    }
     see("Are you sure you want to spend 17 gold to accept this offer?");
     tap("OK");
     rest();
     EXPECT_EQ(gold(), before - 17);
 
     tap("18");
+    see("Waste resources?");
+    tap("Yes");
     see("Order confirmation");
     rest();
     EXPECT_FALSE(find<LoadingCircle>());
@@ -424,6 +436,15 @@ TEST_F(MarketStory, TheShopLeadsBackToTheExchange) {
     EXPECT_FALSE(find<PremiumExchangeCard>());
     back();
     EXPECT_TRUE(find<PremiumExchangeCard>());
+    see("Estimated buying price is 18");
+
+    tapName("flip");
+    tapName("sell-stone");
+    type("400");
+    tapName("MarketOffersByOthers");
+    tapName("MarketPremiumExchange");
+    see("Estimated selling price");
+    EXPECT_EQ(named<NumberField>("sell-stone").get_number(), 400);
 }
 
 TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {

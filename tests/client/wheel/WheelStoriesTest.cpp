@@ -157,7 +157,7 @@ TEST_F(WheelStory, WhoeverLeavesItWhileItTurnsHearsOfTheHeroInHisTown) {
 }
 
 TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
-    enterCalendar();
+    enterCalendar(R"({"worlds": {"de1": {"players": {"1001": {"wheel": {"shards": 0}}}}}})");
     openDoor(3);
     int& price = get<WheelHappeningSpotsModel>().getSpot(3)->priceForSpin;
     tap("#unlock");

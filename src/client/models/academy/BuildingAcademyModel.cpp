@@ -7,6 +7,7 @@
 #include "models/academy/DataResearches.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/premium/PremiumModel.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
 #include "server/FeatureModel.h"
@@ -94,15 +95,15 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
                       question = _gettext("Do you really want to cancel the research?") + " " +
                                  _gettext("You will only get 50% of the spent resources back!");
     Ref<DialogData> dialog = make<DialogData>(headline, question);
-    if (const auto& costs = last.costs)
-        dialog = make<ResourceDialogData>(
-            headline, question,
-            make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
+    if (const auto& costs = last.costs) {
+        const auto refund = make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2);
+        dialog = make<ResourceDialogData>(headline, question + warningOfLoss(_towns->getTownById(last.townId), *refund),
+                                          refund);
+    }
     dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed, last.orderId};
     dialog->isDue = [this, id = last.orderId, town = last.townId] {
         return isLast(id, _orders->getResearchOrdersForTown(town));
     };
-    dialog->needsNews = true;
     _showDialog->dispatch(dialog);
 }
 

@@ -47,6 +47,13 @@ void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
     if (const auto guest = loadStoredCredentials(); guest && guest->isSameLogin(credentials)) _refused = guest;
 }
 
+void DirectPlayCredentialManager::onEntered(const Credentials& credentials) {
+    const auto guest = loadStoredCredentials();
+    if (!guest || !guest->isSameLogin(credentials)) return;
+    guest->worldId = credentials.worldId;
+    storeCredentials(*guest);
+}
+
 void DirectPlayCredentialManager::onNamed(const Credentials& credentials, const std::string& name) {
     const auto guest = loadStoredCredentials();
     if (!guest || !guest->isSameLogin(credentials)) return;

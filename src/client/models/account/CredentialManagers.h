@@ -48,6 +48,7 @@ public:
     // False for a guest whom the server has refused. He stays stored, but isn't offered again until the next start.
     bool get_hasPlayableGuest();
     void onRefused(const Credentials& credentials);
+    void onEntered(const Credentials& credentials);  // the guest's next login leads into this world, too
     void onNamed(const Credentials& credentials, const std::string& name);  // `credentials`: with the name before
 
 private:

@@ -12,6 +12,7 @@
 #include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/api/JsonHttpService.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -29,15 +30,22 @@ void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
     _commands->mapOnce<InitialViewInitializedSignal, InitialViewInitializedCommand>();
     if (!isSoftLogoutRequired) return onBaseLogoutComplete();
     stay();
+    _patience.start(LONGEST_WAIT);
     _apiService->doApiCall(ApiRequest("ApiGameAuthentication", "softLogoutFromGameWorld")
                                .withoutNotifications()
                                .onSuccess(this, &BaseLogoutCommand::onWorldLeft)
                                .onFailure(this, &BaseLogoutCommand::onWorldLeft));
 }
 
+void BaseLogoutCommand::onServerSilent() {
+    _http->onLogout();  // a late answer would be taken for one of the next world's server
+    onWorldLeft();
+}
+
 // Also runs if the server couldn't be told; then the session ends there by itself. The subclass comes after logout():
 // it stores what the next login needs, and logout() would delete that.
 void BaseLogoutCommand::onWorldLeft() {
+    _patience.stop();
     leave();
     _loginManager->logout();
     onBaseLogoutComplete();

@@ -2,6 +2,7 @@
 
 #include "core/Command.h"
 #include "core/Inject.h"
+#include "core/Timer.h"
 #include "models/push/PushNotificationData.h"
 #include "server/Credentials.h"
 
@@ -13,6 +14,7 @@ class AutoLoginCredentialManager;
 class CommandMap;
 class DirectPlayCredentialManager;
 class HeartbeatModel;
+class JsonHttpService;
 class LogErrorSignals;
 class LoginManager;
 class MarketModel;
@@ -34,11 +36,17 @@ protected:
     Inject<LoginManager> _loginManager;
 
 private:
+    static constexpr double LONGEST_WAIT = 5000;  // ms for the server's answer, on which nothing depends
+
     void onWorldLeft();
+    void onServerSilent();
+
+    Timer _patience{this, &BaseLogoutCommand::onServerSilent};
 
     Inject<APIService> _apiService;
     Inject<CommandMap> _commands;
     Inject<HeartbeatModel> _heartbeat;
+    Inject<JsonHttpService> _http;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NavigationSignal> _navigate;
     Inject<PreLogoutSignal> _preLogout;

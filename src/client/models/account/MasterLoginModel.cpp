@@ -1,6 +1,7 @@
 #include "models/account/MasterLoginModel.h"
 
 #include "core/JsonValue.h"
+#include "core/Text.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
@@ -62,15 +63,16 @@ void MasterLoginModel::onAnswer(Json result, Ref<Credentials> attempt, AnswerHan
 void MasterLoginModel::login(Ref<Credentials> credentials, const std::string& password) {
     if (!credentials || credentials->playerName.empty() || password.empty()) return loginFailSignal.dispatch();
     _attempt = credentials;
-    send(ApiRequest("ApiMasterAuthentication", "login")
-             .with("player_name", credentials->playerName)
-             .with("password", password)
-             .with("auth_type", NORMAL_LOGIN)
-             .with("distinct_session_id_needed", "true")
-             .with("clean_logout", "true")
-             .hideFailureToast()
-             .fromLoginForm(),
-         &MasterLoginModel::onPasswordLogin);
+    askMaster(ApiRequest("ApiMasterAuthentication", "login")
+                  .with("player_name", credentials->playerName)
+                  .with("password", password)
+                  .with("auth_type", NORMAL_LOGIN)
+                  .with("distinct_session_id_needed", "true")
+                  .with("clean_logout", "true")
+                  .hideFailureToast()
+                  .fromLoginForm()
+                  .onSuccess(this, &MasterLoginModel::onPasswordLogin, credentials, password)
+                  .onFailure(this, &MasterLoginModel::onFail, credentials));
 }
 
 void MasterLoginModel::autoLogin(Ref<Credentials> credentials) {
@@ -103,8 +105,15 @@ void MasterLoginModel::newDirectPlayer(Ref<Credentials> credentials) {
     send(ApiRequest("ApiMasterPlayerRegistration", "registerAndLoginGuest"), &MasterLoginModel::onGuest);
 }
 
-void MasterLoginModel::onPasswordLogin(Json result) {
-    if (!result["success"].flag()) return onRefused(result, loginError());
+// Keyboards add a blank to a word that they complete.
+void MasterLoginModel::onPasswordLogin(Json result, Ref<Credentials> attempt, const std::string& password) {
+    if (attempt != _attempt) return;
+    if (!result["success"].flag()) {
+        const std::string name = trimmed(attempt->playerName);
+        if (!result || name.empty() || name == attempt->playerName) return onRefused(result, loginError());
+        attempt->playerName = name;
+        return login(attempt, password);
+    }
     _attempt->passwordHash = result["passwordhash"].text();
     onLogin(result);
 }

@@ -43,7 +43,7 @@ private:
     void send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure = &MasterLoginModel::onFail);
     void askMaster(ApiRequest& request);
     void onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle);
-    void onPasswordLogin(Json result);
+    void onPasswordLogin(Json result, Ref<Credentials> attempt, const std::string& password);
     void loginByHash();
     void onHashLogin(Json result);
     void onLogin(Json result);

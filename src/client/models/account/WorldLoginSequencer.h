@@ -9,6 +9,7 @@
 namespace korvadia {
 
 class AutoLoginCredentialManager;
+class DirectPlayCredentialManager;
 class GameDataInitializer;
 class HeartbeatModel;
 class PlayerModel;
@@ -44,6 +45,7 @@ private:
     Ref<Credentials> _credentials;
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
+    Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<GameDataInitializer> _initializer;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LoginCompleteSignal> _loginComplete;

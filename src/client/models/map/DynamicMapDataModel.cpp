@@ -8,6 +8,7 @@
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -26,6 +27,7 @@ void DynamicMapDataModel::reset() {
     _refreshTimer.stop();
     _farmtownLootTimer.stop();
     _patience.stop();
+    _beforeNextTry.reset();
     _dynamicMapData = make<TileMap>();
     _loadedChunks.clear();
     _parsingStack.clear();
@@ -106,14 +108,17 @@ void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked, int qu
     }
     startParsing();
     noteFailures(asked);
+    _beforeNextTry.shorten();
 }
 
 void DynamicMapDataModel::onRequestFailed(AError& error, const Chunks& asked) {
     noteFailures(asked);
+    if (error.is<APIResultError>()) _beforeNextTry.start();
     onApiRequestFail(error);
 }
 
-// Chunks that could not be loaded are requested again when the map has come to rest.
+// Chunks that could not be loaded are requested again when the map has come to rest, and after a refusal also by
+// themselves.
 void DynamicMapDataModel::noteFailures(const Chunks& asked) {
     for (const Coordinates& chunk : asked)
         if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end())
@@ -152,11 +157,15 @@ void DynamicMapDataModel::parseNext() {
 // Refreshing
 
 void DynamicMapDataModel::checkDynamicDataRefresh() {
+    askForFailed();
+    startRefreshHandling();
+}
+
+void DynamicMapDataModel::askForFailed() {
     Chunks failed;
     for (const auto& [chunk, info] : _loadedChunks)
         if (info.hasFailed) failed.push_back(chunk);
     updateChunkData(failed);
-    startRefreshHandling();
 }
 
 void DynamicMapDataModel::startRefreshHandling() {

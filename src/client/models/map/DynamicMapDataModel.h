@@ -7,6 +7,7 @@
 #include "models/map/MapSignals.h"
 #include "models/map/TileMap.h"
 #include "server/sync/BaseModel.h"
+#include "server/time/DoublingPause.h"
 
 namespace korvadia {
 
@@ -70,6 +71,7 @@ private:
     void onReceiveData(Json result, const Chunks& asked, int question);
     void onRequestFailed(AError& error, const Chunks& asked);
     void noteFailures(const Chunks& asked);
+    void askForFailed();
     void tell();  // tells the view what has come so far
     void startParsing();
     void parseNext();
@@ -91,6 +93,7 @@ private:
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
     Timer _patience{this, &DynamicMapDataModel::tell};
+    DoublingPause _beforeNextTry{this, &DynamicMapDataModel::askForFailed};
     Timer _refreshTimer{this, &DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay};
 
     Ref<LootedFarmtowns> _farmtownsWithRunningClaimCooldowns;

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "core/Command.h"
+#include "core/Timer.h"
 #include "foundation/Wiring.h"
 #include "messages/Announcements.h"
 #include "messages/ViewStates.h"
@@ -84,7 +85,7 @@ public:
         }
         _waiting.push_back(std::move(notice));
         // during a login the status of Olympus is read anyway
-        if (kind.starts_with("olympus") && _session->player) _olympusChanged->dispatch();
+        if (kind.starts_with("olympus") && _session->player) _afterNews.start(0);
     }
 
     bool announce() {
@@ -96,7 +97,10 @@ public:
         return true;
     }
 
-    void reset() { _waiting.clear(); }
+    void reset() {
+        _waiting.clear();
+        _afterNews.stop();
+    }
 
 private:
     struct Notice {
@@ -117,6 +121,7 @@ private:
     }
 
     std::deque<Notice> _waiting;
+    Timer _afterNews{this, [this] { _olympusChanged->dispatch(); }};  // once for all notices of an answer
     Inject<APIService> _api;
     Inject<NavigationSignal> _navigate;
     Inject<OlympusMassNotificationHandledSignal> _olympusChanged;

@@ -32,7 +32,7 @@ Ref<TempleVO> TempleVO::parse(Json raw) {
 
 void TempleVO::parseBuffs(Json buffs) {
     for (const auto& [powerId, configuration] : buffs.members()) {
-        const bool leadsToOlympus = powerId == "portal_to_olympus_alliance";
+        const bool leadsToOlympus = powerId == PORTAL_POWER;
         isPortal |= leadsToOlympus || powerId == "portal";
         if (powerId == "portal") continue;
         auto data = JsonValue::object().set("configuration", JsonValue(configuration));

@@ -10,6 +10,8 @@ namespace korvadia {
 // A temple in the contest for Olympus. A change on the server creates a new record.
 struct TempleVO : Counted {
     static constexpr std::string_view SMALL = "small", LARGE = "large", OLYMPUS = "olympus";
+    // The power whose text tells of a portal. A temple can be a portal without it.
+    static constexpr std::string_view PORTAL_POWER = "portal_to_olympus_alliance";
 
     static Ref<TempleVO> parse(Json raw);
     std::string get_name() const;  // a large temple is named after its god

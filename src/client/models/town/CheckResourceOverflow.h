@@ -13,17 +13,24 @@ class PlayerSettingsModel;
 class QuestModel;
 class ShowDialogSignal;
 class TownModel;
+struct TownVo;
 
 // Resources that are about to be added to the active town, and the action that adds them.
 struct CheckResourceOverflowData : Counted {
     CheckResourceOverflowData(Ref<ResourcesVo> resourcesToAdd, Callable<> callback)
         : resourcesToAdd(std::move(resourcesToAdd)), callback(std::move(callback)) {}
+    // The goods may be anything, such as gold, but only resources can be lost.
+    static Ref<CheckResourceOverflowData> forTrade(std::string_view goods, int amount, Callable<> trade);
 
     const Ref<ResourcesVo> resourcesToAdd;  // null if nothing can be lost
     const Callable<> callback;
     Callable<> cancelCallback;
     bool isFromTrade = false;
+    Ref<ResourcesVo> acceptedLoss = make<ResourcesVo>();  // what the player has agreed to lose
 };
+
+// The end of a question whether to cancel an order: warns if the town has no room for all that would come back.
+std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund);
 
 class CheckResourceOverflowSignal : public Signal<Ref<CheckResourceOverflowData>> {};
 
@@ -35,6 +42,7 @@ public:
 private:
     Ref<ResourcesVo> lossOf(const ResourcesVo& added);
 
+    Inject<CheckResourceOverflowSignal> _check;
     Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _heartbeat;
     Inject<PlayerSettingsModel> _settings;

@@ -52,6 +52,8 @@ struct AcceptOfferData {
     int offerId = 0;
     std::string paidResourceType;
     int paidAmount = 0;
+    std::string boughtType;
+    int boughtAmount = 0;
 };
 
 }  // namespace korvadia

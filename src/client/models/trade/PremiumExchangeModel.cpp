@@ -8,7 +8,7 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/premium/PlayerLedgerModel.h"
-#include "models/town/ResourcesVo.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketSignalMap.h"
 #include "server/api/ApiRequest.h"
@@ -48,12 +48,16 @@ void PremiumExchangeModel::resetPlayerInputs() { _signals->dispatch(MarketSignal
 // Orders
 
 void PremiumExchangeModel::requestOffer(const PremiumExchangeOrder& wanted, std::string_view offerSource) {
-    order(ApiRequest("ApiPremiumExchange", "requestOffer").safeToRepeat(),  // safe, as it only requests an offer
-          JsonValue::object()
-              .set("type", wanted.type)
-              .set("gold", wanted.gold)
-              .set(wanted.resource, wanted.amount)
-              .set("offer_source", offerSource));
+    const JsonValue parameters = JsonValue::object()
+                                     .set("type", wanted.type)
+                                     .set("gold", wanted.gold)
+                                     .set(wanted.resource, wanted.amount)
+                                     .set("offer_source", offerSource);
+    const Callable<> request(this, [=, this] {  // safe to repeat, as it only requests an offer
+        order(ApiRequest("ApiPremiumExchange", "requestOffer").safeToRepeat(), parameters);
+    });
+    if (wanted.type == PremiumExchangeOrder::SELL) return request();
+    _overflow->dispatch(CheckResourceOverflowData::forTrade(wanted.resource, wanted.amount, request));
 }
 
 void PremiumExchangeModel::confirmOffer(const PremiumExchangeRatesData& offer) {

@@ -5,6 +5,7 @@
 
 namespace korvadia {
 
+class CheckResourceOverflowSignal;
 class MarketSignalMap;
 class PlayerLedgerModel;
 class ShowDialogSignal;
@@ -53,6 +54,7 @@ public:
     using Goods = std::vector<PremiumExchangeVo>;
 
     void read();
+    // first asks the player if the town has no room for what he wants to buy
     void requestOffer(const PremiumExchangeOrder& order, std::string_view offerSource);
     void confirmOffer(const PremiumExchangeRatesData& offer);  // asks the player before gold is spent
     void resetPlayerInputs();                                  // clears what the player has typed on the card
@@ -74,6 +76,7 @@ private:
     Goods _goods;
 
     Inject<DataMarket> _market;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<MarketSignalMap> _signals;
     Inject<PlayerLedgerModel> _ledger;
     Inject<ShowDialogSignal> _showDialog;

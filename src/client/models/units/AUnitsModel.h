@@ -11,6 +11,7 @@ namespace korvadia {
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
+class TownModel;
 class UnitOrderModel;
 
 class UnitsApiSignalMap : public ASignalMap {
@@ -65,6 +66,7 @@ private:
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
 };
 
 // For recruitments that are shown outside barracks and harbor.

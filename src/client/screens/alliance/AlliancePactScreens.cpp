@@ -89,6 +89,7 @@ public:
 
 protected:
     explicit PactsListScreen(std::string title) {
+        isReopened = true;
         set_titleText(std::move(title));
         _list->set_rowClass<DealRow>();
     }

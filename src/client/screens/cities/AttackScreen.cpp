@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "messages/ViewStates.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
@@ -38,6 +39,7 @@ AttackScreen::AttackScreen()
 }
 
 void AttackScreen::initializeComponents() {
+    setShown(*_booty, _navVO->viewstateId != ViewStates::OLYMPUS_TEMPLE_DETAIL);  // a temple has no goods
     _bottomButton->set_label(isPortalAttack() ? _gettext("Attack Olympus") : _gettext("verb|Attack"));
 }
 
@@ -90,8 +92,8 @@ void AttackScreen::refreshLayout() {
 
 // The choice
 
-AttackVo AttackScreen::get_choice() const {
-    AttackVo attack = UnitSelectionScreen::get_choice();
+AttackVo AttackScreen::readChoice() const {
+    AttackVo attack = UnitSelectionScreen::readChoice();
     attack.type = _types->getSelectedItem();
     attack.strategies = _strategies->getSelectedItems();
     if (isHeroChosen()) attack.heroType = _playerHero->heroType;

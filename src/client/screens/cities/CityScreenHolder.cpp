@@ -48,8 +48,17 @@ class CityScreenHolderMediator : public Mediator {
         _holder->showTownUnlessNamed(_towns->get_activeTownId());
     }
 
+    // Closes if the town is lost, or what the player sends there would help the enemy.
+    void onRegister() override {
+        _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
+            const auto target = _holder->get_deeplinkData().template object<TargetElementVO>();
+            if (lost && target && lost->id == target->id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
+    }
+
     Inject<Holder> _holder;
     Inject<FeatureModel> _features;
+    Inject<NavigationSignal> _navigation;
     Inject<TownModel> _towns;
 };
 

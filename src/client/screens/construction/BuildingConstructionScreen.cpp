@@ -110,7 +110,7 @@ void BuildingConstructionScreen::refreshData() {
 
 void BuildingConstructionScreen::showButtons(const BuildingData& building) {
     _upgradeButton->set_label(_buildingLevel == 0 ? _gettext("Build") : _gettext("Verb, upgrade the building|Upgrade"));
-    setShown(*_buttons, building.canUpgrade);
+    _buttons->set_visible(building.canUpgrade);  // it keeps its room, so that "Demolish" never takes its place
     setShown(*_demolition, building.canTearDown);
 }
 

@@ -10,6 +10,7 @@
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -116,17 +117,17 @@ class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrder
         dialog->isDue = [this, town, id = orders.back()->id] {
             return isLast(id, _orders->getBuildingOrdersForTown(town));
         };
-        dialog->needsNews = true;
         _showDialog->dispatch(dialog);
     }
 
-    static Ref<DialogData> cancelDialogFor(const BuildingOrder& order) {
+    Ref<DialogData> cancelDialogFor(const BuildingOrder& order) {
         if (order.isTearDown)
             return make<DialogData>(_gettext("Cancel demolition?"),
                                     _gettext("Are you sure you want to cancel the demolition?"));
         return make<ResourceDialogData>(_gettext("Cancel the upgrade?"),
                                         _gettext("Are you sure you want to cancel the upgrade?") + " " +
-                                            _gettext("You will only get 90% of the spent resources back!"),
+                                            _gettext("You will only get 90% of the spent resources back!") +
+                                            warningOfLoss(_towns->get_activeTown(), *order.cancelRefund),
                                         order.cancelRefund);
     }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "foundation/dates/DateUtils.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/DominationStatusModel.h"
@@ -128,8 +129,10 @@ class DominationInfoScreenMediator : public Mediator {
         _view->on(DominationInfoScreen::INFO_TRIGGERED, this, [this] {
             _navigate->to(ViewStates::DOMINATION_WIKI_SCREEN, make<NavigationChain>(ViewStates::DOMINATION_TAB_SCREEN));
         });
-        _view->on(DominationInfoScreen::JOIN_ALLIANCE_TRIGGERED, this,
-                  [this] { _navigate->to(ViewStates::ALLIANCE_FINDER); });
+        _view->on(DominationInfoScreen::JOIN_ALLIANCE_TRIGGERED, this, [this] {
+            _navigate->to(ViewStates::ALLIANCE_FINDER);
+            _followed->dispatch(nullptr);
+        });
         const bool hasPrize = _features->isArtifactLevelsEnabled && !_world->artifact.empty();
         _view->showArtifact(hasPrize ? _world->artifact : DataArtifacts::ARTIFACT_ATHENAS_CORNUCOPIA);
         setDominationData();
@@ -165,6 +168,7 @@ class DominationInfoScreenMediator : public Mediator {
     Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
+    Inject<TextLinkFollowedSignal> _followed;
 };
 
 struct DominationWikiScreen : BaseWebViewScreen {

@@ -78,9 +78,14 @@ class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScree
         if (!_features->isBattlepointVillagesEnabled)
             _navigator->openFarmtownScreen(*village);
         else if (_relations->getFarmtownRelationByFarmtownId(village->id))
-            _navigation->dispatch(BattlepointVillageNavigationTarget::chain(village->id));
+            openBattlepointVillage(village->id);
         else
             _toast->dispatch(_gettext("You need a city on this island."), true);
+    }
+    void openBattlepointVillage(int id) {
+        const auto way = BattlepointVillageNavigationTarget::chain(id);
+        way->backNavigationObject = _view->get_navVo()->clone();
+        _navigation->dispatch(way);
     }
 
     Inject<FarmtownRelationsModel> _relations;

@@ -10,6 +10,7 @@ class IslandInfoHolder : public BaseScreenHolder {
 public:
     // Also gives the record to tabs that don't exist yet, so that they are filled before they slide in.
     void updateData(const Ref<IslandInfoVo>& island) {
+        _navVO->deeplinkData = make<TargetElementVO>(0, island->islandId);  // the way back leads to the island on show
         for (const char* tab : {IslandInfoTabs::INFO, IslandInfoTabs::CITIES, IslandInfoTabs::FARMTOWNS})
             _navigator->setScreenProperty(tab, "data", island);
         onChangeHeaderTitle(_gettext("Island Info:") + " " + std::to_string(island->islandId));

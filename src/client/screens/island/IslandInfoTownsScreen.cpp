@@ -33,7 +33,7 @@ public:
         _list->set_emptyText(_gettext("There are no cities on this island, yet."));
         _list->set_rowClass<IslandInfoCityItemRenderer>();
         on(SortButtons::SORT_LIST_TRIGGERED, this, [this](TownModel::SortType order) {
-            _order = order;
+            _navVO->deeplinkAdditionalProperties = int(order);  // kept for the way back
             _list->show(sorted());
         });
         setShown(*_sortButtons, false);  // hidden until there are towns to sort
@@ -41,20 +41,24 @@ public:
 
 private:
     void refreshData() override {
-        _sortButtons->setSelectedIcon(_order);
+        _sortButtons->setSelectedIcon(get_order());
         setShown(*_sortButtons, !_data.object<IslandInfoVo>()->towns.empty());
         _list->refresh(sorted());
+    }
+
+    TownModel::SortType get_order() const {
+        const Value& chosen = _navVO->deeplinkAdditionalProperties;
+        return chosen.isNone() ? TownModel::SORT_BY_NAME : chosen.as<TownModel::SortType>();
     }
 
     const std::vector<Ref<IslandInfoTownVo>>& sorted() {
         auto& towns = _data.object<IslandInfoVo>()->towns;
         std::ranges::stable_sort(towns, {}, [](const auto& town) { return lowerCase(town->name); });
-        if (_order == TownModel::SORT_BY_POINTS)
+        if (get_order() == TownModel::SORT_BY_POINTS)
             std::ranges::stable_sort(towns, std::greater(), [](const auto& town) { return town->points; });
         return towns;
     }
 
-    TownModel::SortType _order = TownModel::SORT_BY_NAME;
     SortButtons* _sortButtons =
         _head->add(make<SortButtons>(std::initializer_list{TownModel::SORT_BY_NAME, TownModel::SORT_BY_POINTS}));
 };

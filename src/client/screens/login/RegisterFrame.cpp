@@ -35,7 +35,7 @@ void RegisterFrame::showErrors(const RegisterIntentData& intent) {
 
 void RegisterFrame::send() {
     const auto intent = make<RegisterIntentData>();
-    intent->userName = _playerName.input->get_text();
+    intent->userName = trimmed(_playerName.input->get_text());
     intent->email = trimmed(_email.input->get_text());
     intent->password = _password.input->get_text();
     bubble(VALIDATE_REGISTER_FORM, intent);

@@ -23,6 +23,9 @@ class RingMenuMediator : public Mediator {
         _close->add(this, [this] { _view->close(); });
         _closedAfterBack->add(this, [this] { _view->setClosedAfterBackNavigation(); });
         _temples->get_updateSignal().add(this, &RingMenuMediator::updateTempleInfo);
+        _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
+            if (lost && lost->id == _ownTownId && _view->get_visible()) _view->close();
+        });
         _view->on(RingMenu::ACTION_TRIGGERED, this, &RingMenuMediator::onRingMenuButtonTapped);
     }
 
@@ -33,6 +36,7 @@ class RingMenuMediator : public Mediator {
         const auto temple = isCounted ? _temples->getTempleById(element.id) : nullptr;
         const auto own = isCounted ? _towns->getTownById(element.id) : nullptr;
         _templeId = temple ? element.id : 0;
+        _ownTownId = own ? element.id : 0;
 
         const auto details = temple ? detailsOf(*temple) : element.get_typeDependentMapElementData();
         if (own && details) details->name = own->name;
@@ -95,7 +99,7 @@ class RingMenuMediator : public Mediator {
         return make<SignalNavigation<SetActiveTownAndGotoOverviewSignal, Ref<TownVo>>>(town);
     }
 
-    int _templeId = 0;  // the temple for which the menu is set up; 0: another element
+    int _templeId = 0, _ownTownId = 0;  // the place for which the menu is set up; both 0: another element
 
     Inject<RingMenu> _view;
     Inject<AllianceModel> _alliance;

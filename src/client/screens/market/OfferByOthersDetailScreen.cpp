@@ -3,6 +3,7 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/PlayerLedgerModel.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/trade/BuildingMarketModel.h"
 #include "models/trade/DataMarket.h"
 #include "screens/market/MarketNavigationTargets.h"
@@ -42,6 +43,10 @@ private:
         return std::min(_offer->demandAmount, _resources->getResourceAmount(_offer->demandType));
     }
     int chosenPayment() const { return toInt(_slider->get_currentValue()); }
+    int bought() const {
+        const int paid = chosenPayment();
+        return paid > 0 ? boundedInt(roundNearest(paid / _offer->tradeRatio)) : _offer->offerAmount;
+    }
     void updateSlider();
     std::string hint() const;
     void showAmounts();
@@ -128,22 +133,24 @@ std::string OfferByOthersDetailScreen::hint() const {
 void OfferByOthersDetailScreen::showAmounts() {
     if (!_offer) return;
     const int paid = chosenPayment();
-    const int got = paid > 0 ? boundedInt(roundNearest(paid / _offer->tradeRatio)) : _offer->offerAmount;
-    _terms->showGoods(_offer->offerType, got, _offer->demandType, paid > 0 ? paid : _offer->demandAmount);
+    _terms->showGoods(_offer->offerType, bought(), _offer->demandType, paid > 0 ? paid : _offer->demandAmount);
     _capacityDisplay->set_secondFillValue(paid);
     _trade->set_isEnabled(isTradePossible() && _capacity >= paid);
 }
 
 void OfferByOthersDetailScreen::accept() {
     raise(ACCEPT_OFFER, AcceptOfferData{_offer->id, _offer->demandType,
-                                        _offer->get_isGoldTrade() ? _offer->demandAmount : chosenPayment()});
+                                        _offer->get_isGoldTrade() ? _offer->demandAmount : chosenPayment(),
+                                        _offer->offerType, bought()});
 }
 
 class OfferByOthersDetailScreenMediator : public TownMeansMediator<> {
+    using Self = OfferByOthersDetailScreenMediator;
+
     void onRegister() override {
         _view->set_minTradableResourceAmount(_rules->minResourcesTradeAmount);
-        _view->on(OfferByOthersDetailScreen::ACCEPT_OFFER, this, &OfferByOthersDetailScreenMediator::onAccept);
-        _ledger->get_updateSignal().add(this, &OfferByOthersDetailScreenMediator::showGold);
+        _view->on(OfferByOthersDetailScreen::ACCEPT_OFFER, this, &Self::onAccept);
+        _ledger->get_updateSignal().add(this, &Self::showGold);
         showGold();
         TownMeansMediator::onRegister();
     }
@@ -151,6 +158,10 @@ class OfferByOthersDetailScreenMediator : public TownMeansMediator<> {
     void showGold() { _view->set_tradableGoldAmount(_ledger->get_goldUnblocked()); }
 
     void onAccept(const AcceptOfferData& acceptance) {
+        _overflow->dispatch(CheckResourceOverflowData::forTrade(acceptance.boughtType, acceptance.boughtAmount,
+                                                                {this, &Self::askForGold, acceptance}));
+    }
+    void askForGold(const AcceptOfferData& acceptance) {
         const Callable<> accept(this, [=, this] {
             _market->acceptOffer(acceptance);
             _navigation->to(ViewStates::BACK);
@@ -165,6 +176,7 @@ class OfferByOthersDetailScreenMediator : public TownMeansMediator<> {
 
     Inject<OfferByOthersDetailScreen> _view;
     Inject<BuildingMarketModel> _market;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<DataMarket> _rules;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerLedgerModel> _ledger;

@@ -92,6 +92,7 @@ class MainMenuItemRendererMediator : public Mediator {
 
         const auto ticket = make<SupportTicketData>();
         ticket->set_ticketType(SupportTicketData::NONE);
+        ticket->openedFrom = make<NavigationChain>(ViewStates::MAIN_MENU);
         _openSupport->dispatch(ticket);
     }
 

@@ -135,13 +135,8 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
 
     void onTrade(Ref<PhoenicianTraderGoodVO> good, int amount) {
         if (_towns->tellsOfConquest()) return;
-        const Callable<> trade(this, [=, this] { _trader->trade(*good, amount); });
-        if (good->type == PhoenicianTraderGoodVO::UNIT) return trade();
-        const auto amountOf = [&](std::string_view resource) { return resource == good->offerName ? amount : 0; };
-        const auto check = make<CheckResourceOverflowData>(
-            make<ResourcesVo>(amountOf(Resource::WOOD), amountOf(Resource::STONE), amountOf(Resource::IRON)), trade);
-        check->isFromTrade = true;
-        _overflow->dispatch(check);
+        _overflow->dispatch(CheckResourceOverflowData::forTrade(good->offerName, amount,
+                                                                {this, [=, this] { _trader->trade(*good, amount); }}));
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;

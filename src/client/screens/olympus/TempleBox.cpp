@@ -1,5 +1,7 @@
 #include "screens/olympus/TempleBox.h"
 
+#include <algorithm>
+
 #include "models/olympus/OlympusTemples.h"
 #include "widgets/links/LinkHeader.h"
 
@@ -30,8 +32,10 @@ void TempleBox::set_temple(const TempleVO& temple, bool isTempleLinkActive) {
         power->set_background(ground("light_box_background"));
         power->add<Label>("", "ALIGN_CENTER MULTILINE SMALL_TEXT")->set_markup(effect);
     };
+    const auto told = std::ranges::count(temple.templePowers, TempleVO::PORTAL_POWER, &Power::powerType);
     for (const auto& power : temple.templePowers) addPower(power->get_effects());
-    if (temple.templePowers.empty()) addPower(_gettext("No effect"));
+    if (temple.isPortal && !told) addPower(_gettext("Portal to Olympus"));
+    if (_powers->numChildren() == 0) addPower(_gettext("No effect"));
 }
 
 }  // namespace korvadia

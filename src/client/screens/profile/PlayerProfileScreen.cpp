@@ -139,6 +139,7 @@ class PlayerProfileScreenMediator : public ProfileMediator<PlayerProfileScreen> 
 class PlayerProfileListDetailScreen : public ListScreen<BaseDetailScreen> {
 public:
     PlayerProfileListDetailScreen() {
+        isReopened = true;
         _list->set_rowClass<OtherProfileTownItemRenderer>();
         _list->set_layout(column({.padding = {0, scaled(30), scaled(20), scaled(30)}, .across = Align::stretch}));
     }

@@ -82,7 +82,7 @@ protected:
 
 class SetNameQuestScreen : public GuestQuestScreen {
 public:
-    std::string get_newPlayerName() const { return _name->get_text(); }
+    std::string get_newPlayerName() const { return trimmed(_name->get_text()); }
     void setErrorMessage(const std::string& text) override {
         _name->showError(text);
         showErrors();

@@ -157,7 +157,7 @@ public:
         addText(_gettext("While it lasts, you cannot enter any world."));
         addText(
             _gettext("You can end it after 48 hours at the earliest. Each day that has begun uses up one of your "
-                     "vacation days."));
+                     "vacation days. When none is left, it ends by itself."));
         addText(
             _gettext("You get new vacation days every year on the day of your registration. Until then you can buy "
                      "a few more for gold."));

@@ -4,6 +4,7 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/happenings/SpawnHappeningModels.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "stage/Stage.h"
@@ -116,7 +117,7 @@ void SpawnMagicStonesDisplay::addClaimGroup() {
     _destroyButton->set_width(scaled(303));
     _destroyButton->validate();
     placeRound(*_destroyButton, {0, frame->get_y() + frame->get_height() / 2 - scaled(4)});
-    _destroyButton->on(TRIGGERED, this, &SpawnMagicStonesDisplay::onDestroyTapped);
+    _destroyButton->on(TRIGGERED, this, [this] { raise(DESTROY_TAPPED); });
     group->set_y(scaled(CLAIM_HIDDEN));
 }
 
@@ -148,7 +149,7 @@ void SpawnMagicStonesDisplay::onFilled() {
     for (const auto& tween : {drop, glow}) Stage::current().clock().add(tween);
 }
 
-void SpawnMagicStonesDisplay::onDestroyTapped() {
+void SpawnMagicStonesDisplay::destroy() {
     _destroyButton->set_isEnabled(false);
     if (!_skin->hasWindowEndAnimation) return finish();
     _gate->add<GateBurst>(1, Callable<>(this, &SpawnMagicStonesDisplay::onDestroyed), Callable<>());
@@ -156,6 +157,7 @@ void SpawnMagicStonesDisplay::onDestroyTapped() {
 }
 
 void SpawnMagicStonesDisplay::onDestroyed() {
+    _isInRuins = true;
     // hides everything but the burst, which was added last
     for (int i = 0; i + 1 < _gate->numChildren(); ++i) _gate->childAt(i)->set_visible(false);
     _time->set_visible(false);
@@ -165,6 +167,7 @@ void SpawnMagicStonesDisplay::onDestroyed() {
 }
 
 void SpawnMagicStonesDisplay::finish() {
+    _isInRuins = false;
     raise(FINISH_HAPPENING);
     bubble(CLOSE_OVERLAY_FRAME);
 }
@@ -174,10 +177,15 @@ class SpawnMagicStonesDisplayMediator : public Mediator {
         _view->set_skin(SpawnSkin::of(_spawn->get_skin()));
         _view->setEndReward(_spawn->get_rewardType(), _spawn->get_rewardAmount());
         _view->set_currentStoneAmount(_spawn->get_currentStoneAmount());
+        _view->on(SpawnMagicStonesDisplay::DESTROY_TAPPED, this, &SpawnMagicStonesDisplayMediator::onDestroy);
         _view->on(SpawnMagicStonesDisplay::FINISH_HAPPENING, this, [this] { _spawn->claimEndReward(); });
         _spawn->get_updateSignal().add(this, &SpawnMagicStonesDisplayMediator::showStones);
         _beat->add(this, &SpawnMagicStonesDisplayMediator::showTime);
         showTime();
+    }
+
+    void onDispose() override {
+        if (_view->isInRuins()) _spawn->claimEndReward();
     }
 
     void showStones() {
@@ -187,13 +195,24 @@ class SpawnMagicStonesDisplayMediator : public Mediator {
             _toast->dispatch(_gettext(SpawnSkin::of(_spawn->get_skin()).collectedItem));
     }
 
+    // A closed gate hands over the reward that waits.
+    void onDestroy() {
+        const auto mission = _missions->get_pendingMission();
+        const bool isRewardDue = mission && mission->isFinished;
+        _overflow->dispatch(
+            make<CheckResourceOverflowData>(isRewardDue ? _missions->getMissionReward(mission->missionIndex) : nullptr,
+                                            Callable<>(&*_view, &SpawnMagicStonesDisplay::destroy)));
+    }
+
     void showTime() {
         _view->set_remainingSeconds(
             difference(_spawn->get_endsAtInSeconds(), _heartbeat->get_currentServertime() / 1000));
     }
 
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HeartbeatSignal> _beat;
+    Inject<SpawnHappeningMissionsModel> _missions;
     Inject<SpawnHappeningGeneralModel> _spawn;
     Inject<SpawnMagicStonesDisplay> _view;
     Inject<ToastNotificationSignal> _toast;

@@ -20,6 +20,8 @@ namespace {
 // In design pixels.
 constexpr int TOTAL_WIDTH = 220, IMAGE_SIZE = 54, BAR_HEIGHT = 36, BUTTON_BORDER_ADJUSTMENT = 2;
 
+constexpr double SETTLING_TIME = 500;  // ms after a move in which a finger may still aim at what was there before
+
 Markup numberOf(const Ref<IOrder>& order) {
     if (const auto units = as<UnitOrderQueueItem>(order)) return std::to_string(units->itemsLeft);
     const auto construction = as<BuildingOrderQueueItem>(order);
@@ -92,12 +94,28 @@ void TownOverviewItemProgressBar::draw() {
     refreshButtons();
     if (isFirstPass() || wasShown != _isInstantBuyLayoutActive) placeParts();
     if (_isInstantBuyLayoutActive && !wasShown) {
-        // The button ignores taps for a moment, as it may have come up under the finger in the middle of a double tap.
-        _buttons->set_touchable(false);
-        _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
+        if (!isFirstPass()) letSecondTapThrough();
         registerForGuidance(*this, GuideViewNames::TOWN_OVERVIEW_PROGRESS_BAR);
     }
     if (isInvalid(DATA) && _state.secondsLeft <= 0) bubble(COMPLETE, _order);
+}
+
+// The button has come up under the finger that selected the building, perhaps in the middle of a double tap.
+void TownOverviewItemProgressBar::letSecondTapThrough() {
+    _buttons->set_touchable(false);
+    _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
+}
+
+void TownOverviewItemProgressBar::moveTo(double x, double y) {
+    const bool isMove = Point(get_x(), get_y()) != Point(x, y);
+    if (isMove && _isInstantBuyLayoutActive && _buttons->get_touchable()) _settling.start(SETTLING_TIME);
+    place(x, y);
+}
+
+// A bar that is new or has moved takes all taps for a moment, and drops them.
+DisplayObject* TownOverviewItemProgressBar::hitTest(Point local, bool forTouch) {
+    DisplayObject* const hit = Control::hitTest(local, forTouch);
+    return hit && forTouch && _settling.isRunning() ? _buttons : hit;
 }
 
 void TownOverviewItemProgressBar::refreshButtons() {
@@ -143,7 +161,7 @@ void TownProgressLayer::draw() {
         const auto isInTheWay = [&](const Rect& other) { return !room.intersected(other).isEmpty(); };
         for (auto other = taken.begin(); (other = std::ranges::find_if(taken, isInTheWay)) != taken.end();)
             room.y = other->bottom() + scaled(BUTTON_BORDER_ADJUSTMENT);
-        bar->place(room.x, room.y);
+        bar->moveTo(room.x, room.y);
         taken.push_back(room);
     }
 }

@@ -26,6 +26,8 @@ public:
     void set_state(const OrderState& state);
     void set_isInstantBuyVisible(bool isVisible) { change(_isInstantBuyVisible, isVisible); }
     bool get_isInstantBuyButtonShown() const { return _isInstantBuyVisible && _state.price; }
+    void moveTo(double x, double y);
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
     std::optional<Rect> get_highlightRectangle() const override;  // only while the order can be finished for free
     std::string_view get_arrowDirection() const override { return GuideProperties::TOP; }
@@ -40,6 +42,7 @@ private:
     KorvaButton* addBuyButton(const char* style);
     void refreshButtons();
     void placeParts();
+    void letSecondTapThrough();
 
     Ref<IOrder> _order;
     OrderState _state;
@@ -53,6 +56,7 @@ private:
     KorvaButton* _gold = addBuyButton(KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
     KorvaButton* _free = addBuyButton(KorvaButton::STYLE_NAME_LIST_INSTANT_BUY_FREE_BUTTON);
     Timer _secondTap{this, [this] { _buttons->set_touchable(true); }};
+    Timer _settling{this, [] {}};
 };
 
 // Holds the bars of all buildings. A bar that would hide another one moves below it.

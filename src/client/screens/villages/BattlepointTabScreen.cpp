@@ -56,7 +56,7 @@ class BattlepointTabScreenMediator : public TabScreenMediator {
 
     void onNavigation(const Ref<NavigationChain>& chain) {
         _farmTownId = chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId;
-        _view->set_bannerBackNavigationTarget(BattlepointVillageNavigationTarget::chain(_farmTownId));
+        _view->set_bannerBackNavigationTarget(chain);
         if (_farmTownId == -1)
             _logErrorSignals->logMessage(
                 "BattlepointTabScreenMediator received a NavigationChain without a BattlepointVillageNavigationTarget");

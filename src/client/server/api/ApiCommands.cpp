@@ -142,7 +142,9 @@ void OnApiCallRespondedCommand::check(ApiCall& call) {
     _session->forceSecureWorldUrl();
     const ApiRequest& request = call.apiRequest;
     const bool isSilent = !request.isMaster && (request.isInBackground() || !request.failureCallback);
-    if (isSilent && call.errorData && call.errorData->is<ReloginUserError>())
+    const bool endsSession =
+        call.errorData && (call.errorData->is<ReloginUserError>() || call.errorData->is<ServerMaintenanceError>());
+    if (isSilent && endsSession)
         _errorSignal->dispatch(call.errorData);  // the player may be doing nothing that would tell him
 }
 
@@ -171,7 +173,8 @@ bool OnApiCallRespondedCommand::redirect(ApiCall& call) {
 void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
     const ApiResponse& response = call.responseData;
     if (response.status == ApiResponse::OK_STATUS) return;
-    if (response.status == ApiResponse::INVALID_SESSION_STATUS) return call.fail(make<ReloginUserError>());
+    if (response.status == ApiResponse::INVALID_SESSION_STATUS)
+        return call.fail(make<ReloginUserError>(response.errorMessage));
     if (response.status == ApiResponse::OUTDATED_APP_VERSION_STATUS) {
         _gameWorld->appstoreUrl = response.appStoreUrl;
         _gameWorld->playstoreUrl = response.playStoreUrl;

@@ -34,7 +34,11 @@ void APIResultError::set_navigateBack(bool navigateBack) {
     buttonData = navigateBack ? std::vector{cancel, ok} : std::vector{ok};
 }
 
-ReloginUserError::ReloginUserError() : AError("OOPS", "YOU_HAVE_BEEN_INACTIVE", {logInAgain}) { prio = 100; }
+ReloginUserError::ReloginUserError(const std::string& reason)
+    : AError("OOPS", reason.empty() ? "YOU_HAVE_BEEN_INACTIVE" : reason, {logInAgain}) {
+    isCopyTextTranslated = !reason.empty();
+    prio = 100;
+}
 
 SwitchTownError::SwitchTownError(int townId)
     : AError("CITY_CONQUERED", "YOU_WILL_BE_FORWARDED", {ok}), _townId(townId) {

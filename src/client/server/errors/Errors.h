@@ -35,7 +35,7 @@ public:
 
 class ReloginUserError : public AError {
 public:
-    ReloginUserError();
+    explicit ReloginUserError(const std::string& reason = {});  // in the server's words
 };
 
 class SwitchTownError : public AError {

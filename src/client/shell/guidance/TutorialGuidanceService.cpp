@@ -7,6 +7,7 @@
 #include "models/town/TownSignals.h"
 #include "screens/map/RingMenu.h"
 #include "shell/guidance/TutorialGuidanceDictionary.h"
+#include "shell/navigation/ViewstateManager.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -52,10 +53,13 @@ void TutorialGuidanceService::startGuidanceIfNeeded() {
 void TutorialGuidanceService::follow() {
     if (_guidance->get_isFinished()) return finishGuidance();
     const auto* const ring = dynamic_cast<RingMenu*>(_uiRegistry->getComponentByName(GuideViewNames::RINGMENU));
-    const auto next = _guidance->getNextStep(_view, ring && ring->get_visible() && ring->get_isCurrentlyOpen());
+    auto next = _guidance->getNextStep(_view, ring && ring->get_visible() && ring->get_isCurrentlyOpen());
+    // Where the player could do anything, the guide goes on when they have closed their page themselves.
+    const bool isInTheWay = next == _guidance->closeOverlayScreen || !_views->isPlayerFree();
+    if (_isPlayerFree && isInTheWay && next && !next->get_isPlayerFree()) next = nullptr;
     if (next != _currentStep) changeStep(next);
-    const bool isFree = !next || next->get_isPlayerFree();
-    place(next ? next->findTarget().value_or(GuideProperties()) : GuideProperties(), isFree);
+    _isPlayerFree = !next || next->get_isPlayerFree();
+    place(next ? next->findTarget().value_or(GuideProperties()) : GuideProperties(), _isPlayerFree);
 }
 
 void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) {
@@ -92,6 +96,7 @@ void TutorialGuidanceService::finishGuidance() {
 
 void TutorialGuidanceService::endGuidance() {
     leaveStep();
+    _isPlayerFree = false;
     _guidance = nullptr;
     if (Stage* const stage = Stage::latest()) {
         stage->validate.remove(this);

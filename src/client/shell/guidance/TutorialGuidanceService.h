@@ -11,6 +11,7 @@ class SetQuestPositionSignal;
 class StartGuidanceSignal;
 class TownOverviewActivationSignal;
 class TutorialGuidanceDictionary;
+class ViewstateManager;
 class WorldEnteredSignal;
 
 // Leads the player through a guided quest. Before each frame, when all views have their places, it looks for the next
@@ -35,6 +36,7 @@ private:
     Ref<TutorialGuidanceStep> _currentStep;
     std::string_view _view;  // the kind of the open view, a VIEW_AFFILIATION_…
     bool _isViewActive = false;
+    bool _isPlayerFree = false;             // the guide lets the player do anything
     std::optional<GuideProperties> _guide;  // what the guide shows, or will show when its target has stopped moving
     Timer _rest{this, &TutorialGuidanceService::point};
 
@@ -47,6 +49,7 @@ private:
     Inject<TutorialGuidanceFinishedSignal> _guidanceFinished;
     Inject<TutorialUiRegistry> _uiRegistry;
     Inject<ViewstateChangedSignal> _viewstateChanged;
+    Inject<ViewstateManager> _views;
     Inject<WorldEnteredSignal> _worldEntered;
 };
 

@@ -53,6 +53,7 @@ void MainUI::navigate(const Ref<NavigationChain>& chain) {
     if (&navigator == _overlay) {
         _previousNavVo = chain;
         closePopups();
+        if (auto* const frame = get_overlayFrame(); frame && id != navigator.get_activeScreenID()) coverFrame(*frame);
     } else if (&navigator == _main) {
         _currentMainNavVo = chain;
         leaveOverlay();
@@ -71,9 +72,22 @@ bool MainUI::stepBack() {
     return main && main->stepBack();
 }
 
+void MainUI::coverFrame(OverlayFrame& frame) {
+    frame.closeScreen();
+    _coveredFrame = &frame;
+    _overlay->addScreen(idOf(ViewStates::OVERLAY_FRAME), Ref<DisplayObject>(&frame));
+}
+
+void MainUI::returnToFrame() {
+    if (_coveredFrame) _coveredFrame->isReturning = true;
+}
+
 void MainUI::leaveOverlay() {
     if (get_overlayFrame()) bubble(OVERLAY_FRAME_CLEARED);
     _overlay->clearScreen();
+    if (!_coveredFrame) return;
+    _overlay->addScreen<OverlayFrame>(idOf(ViewStates::OVERLAY_FRAME));
+    std::exchange(_coveredFrame, nullptr)->dispose();
 }
 
 class MainUIMediator : public Mediator {

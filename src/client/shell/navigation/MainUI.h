@@ -29,6 +29,8 @@ public:
     bool get_hasOverlayOpen() const { return _overlay->get_activeScreen(); }
     OverlayFrame* get_overlayFrame() const;  // null while the frame is closed
     const Ref<NavigationChain>& get_currentMainNavVo() const { return _currentMainNavVo; }
+    // The next chain leads back to the frame that a window covers.
+    void returnToFrame();
     // the last chain that led to an overlay
     const Ref<NavigationChain>& get_previousNavVo() const { return _previousNavVo; }
 
@@ -36,12 +38,14 @@ public:
 
 private:
     ScreenNavigator& getTargetedScreenNavigator(const std::string& id) const;
+    void coverFrame(OverlayFrame& frame);
     void leaveOverlay();
 
     ScreenNavigator* const _main;
     ControlLayer* const _controlLayer;
     ScreenNavigator* const _overlay;
     ScreenNavigator* const _popup;
+    Ref<OverlayFrame> _coveredFrame;  // kept while a window lies over it, and then until it closes
     Ref<NavigationChain> _currentMainNavVo, _previousNavVo;
 };
 

@@ -45,7 +45,10 @@ OverlayFrame::OverlayFrame() {
     _navigator->on(OverlayFrameSignalMap::SET_PAPER_HEIGHT, this, &OverlayFrame::set_paperHeight);
 }
 
-void OverlayFrame::initialize() { registerForGuidance(*_closeButton, GuideViewNames::SCREEN_CLOSE_BUTTON); }
+void OverlayFrame::onEnterStage() {
+    Screen::onEnterStage();
+    registerForGuidance(*_closeButton, GuideViewNames::SCREEN_CLOSE_BUTTON);
+}
 
 void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     if (!chain->hasNext()) throw NavigationError("OverlayFrame has no targeted content");
@@ -53,14 +56,13 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     const std::string id = chain->next()->targetId;
     const bool isAnother = id != _navigator->get_activeScreenID();
     if (isAnother) resetCustomSettings(), showProcessionOf(id);
-    const bool isWayBack = _backNavigationObject == chain.get();
+    const bool isWayBack = std::exchange(isReturning, false) || _backNavigationObject == chain.get();
     if (chain->backNavigationObject) _backNavigationObject = chain->backNavigationObject;
     _backButton->set_visible(chain->backNavigationObject != nullptr);
     invalidate(SIZE);
 
     if (!_navigator->hasScreen(id)) addScreen(id);
-    if (const std::string left = _navigator->get_activeScreenID(); isAnother && !left.empty())
-        _places[left] = {left, *_navigator->get_activeScreen()};
+    if (isAnother) notePlace();
     const Ref<DisplayObject> screen = _navigator->showScreen(id);
     const auto isOnShow = [&] {
         return get_stage() && _navigator->get_activeScreenID() == id;
@@ -71,6 +73,16 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     if (!_isTitleSetThroughEvent) initializeTitle();
     if (auto* content = dynamic_cast<BaseOverlayFrameScreen*>(screen.get()); content && isAnother)
         set_titleBarTextureName(content->getTitleBarTextureName());
+}
+
+void OverlayFrame::notePlace() {
+    const std::string id = _navigator->get_activeScreenID();
+    if (!id.empty()) _places[id] = {id, *_navigator->get_activeScreen()};
+}
+
+void OverlayFrame::closeScreen() {
+    notePlace();
+    _navigator->clearScreen();
 }
 
 void OverlayFrame::addScreen(const std::string& id) {

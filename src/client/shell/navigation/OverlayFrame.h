@@ -30,6 +30,8 @@ public:
     bool get_hasBackButton() const;
     Ref<NavigationChain> get_wayToTab() const;  // leads to the open tab; null: the screen has no tabs
     void initializeTitle();                     // shows the title of the open screen
+    void closeScreen();                         // notes its place, as it does when another screen opens
+    bool isReturning = false;                   // the next chain leads back to the screen that was closed
 
     void set_topOffset(int offset) { change(_topOffset, offset, SIZE); }
     void set_paperHeight(int height) { change(_paperHeight, height, SIZE); }
@@ -38,10 +40,11 @@ public:
     void set_enableHeaderInteraction(bool isEnabled);
 
 protected:
-    void initialize() override;
+    void onEnterStage() override;
     void draw() override;
 
 private:
+    void notePlace();
     void leave(const Callable<>& way);
     void addScreen(const std::string& id);
     void showProcessionOf(const std::string& id);

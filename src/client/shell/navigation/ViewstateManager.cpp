@@ -15,6 +15,7 @@
 #include "messages/ViewStates.h"
 #include "models/account/LoginNavigationTarget.h"
 #include "models/map/MapSignals.h"
+#include "models/map/TargetElementVO.h"
 #include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
 #include "server/api/APIService.h"
@@ -33,7 +34,6 @@
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
 #include "widgets/amounts/AmountFooter.h"
-#include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/popups/PopUpScreen.h"
 #include "widgets/rewards/AnimationLayer.h"
 
@@ -68,6 +68,10 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
         if (_viewStack.size() == 1) _linkedFrom = from && !isIn(from, NavigationPath::POPUP) ? from : _openFrame;
+    });
+    // "Back" doesn't lead to a lost town, where the player's next support would help the enemy.
+    _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
+        while (lost && removeNavVOWithViewstateId(ViewStates::CITY_DETAIL, lost->id)) continue;
     });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
@@ -149,11 +153,13 @@ bool ViewstateManager::isActiveTownBeingConquered() const {
     return _towns->get_hasTowns() && _towns->get_activeTown()->isBeingConquered;
 }
 
-bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) {
+bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId, int targetId) {
     if (_viewStack.empty()) return false;
     const auto open = _viewStack.end() - 1;
-    const auto found =
-        std::find_if(_viewStack.begin(), open, [&](auto& entry) { return entry->viewstateId == viewstateId; });
+    const auto found = std::find_if(_viewStack.begin(), open, [&](const Ref<NavigationVO>& entry) {
+        const auto target = entry->deeplinkData.object<TargetElementVO>();
+        return entry->viewstateId == viewstateId && (!targetId || (target && target->id == targetId));
+    });
     if (found == open) return false;
     // The erased entry may have parted two with the same id; "back" could not tell them apart.
     const auto next = _viewStack.erase(found);
@@ -194,7 +200,7 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
 }
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
-    const ScrollPlace place = takePlace(navigation);
+    const auto place = takePlace(navigation);
     if (auto* const frame = _mainUI->get_overlayFrame())
         if (const auto way = frame->get_wayToTab()) _openFrame = way;
     showChain(make<NavigationChain>(ViewStates::OVERLAY_WITH_OLD_UI));
@@ -210,7 +216,7 @@ void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     container.addChild(view);  // last, as the view's mediator may open another one at once
     if (auto* const holder = get_openHolder(); view == holder) {
         holder->validate();
-        place.restore(holder->get_activeScreenID(), *holder);
+        holder->returnTo(place);
     }
 }
 
@@ -219,17 +225,17 @@ BaseScreenHolder* ViewstateManager::get_openHolder() const {
     return layer.numChildren() > 0 ? dynamic_cast<BaseScreenHolder*>(layer.childAt(0)) : nullptr;
 }
 
-// Takes the remembered scroll place of the holder to which the way back leads. On the way forward, remembers that of
-// the open holder.
-ScrollPlace ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
+// Takes the remembered place in the holder to which the way back leads. On the way forward, remembers that in the open
+// holder.
+BaseScreenHolder::Place ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
     const auto isItsOwn = [&](auto& entry) { return entry.first == navigation; };
     if (const auto kept = std::ranges::find_if(_places, isItsOwn); kept != _places.end()) {
-        const ScrollPlace place = kept->second;
+        const auto place = kept->second;
         _places.erase(kept, _places.end());
         return place;
     }
     if (auto* const left = get_openHolder(); left && !_viewStack.empty())
-        _places.emplace_back(_viewStack.back(), ScrollPlace(left->get_activeScreenID(), *left));
+        _places.emplace_back(_viewStack.back(), left->get_place());
     return {};
 }
 
@@ -276,6 +282,7 @@ void ViewstateManager::navigateBack(bool closeAllOverlays) {
     if (closeAllOverlays) _mainUI->closePopups();
     if (closeAllOverlays || _viewStack.size() == 1) {
         const bool isToText = _linkedFrom && !closeAllOverlays;
+        if (isToText) _mainUI->returnToFrame();
         return changeViewstatesInternal(Ref(isToText ? _linkedFrom : _mainUI->get_currentMainNavVo()));
     }
     if (_viewStack.empty()) return navigateBackOnMainUI();

@@ -6,14 +6,13 @@
 #include "core/Inject.h"
 #include "core/Signal.h"
 #include "messages/NavigationObject.h"
-#include "ui/scroll/ScrollPlace.h"
+#include "widgets/holder/BaseScreenHolder.h"
 
 namespace korvadia {
 
 class APIService;
 class AppActivityLogSignal;
 class ApplicationRoot;
-class BaseScreenHolder;
 class CloseRingMenuSignal;
 class ClosedAfterBackNavigationSignal;
 class ControlLayer;
@@ -47,8 +46,8 @@ public:
     // that, wait until it is on again.
     void set_isNavigationEnabled(bool isEnabled);
     void navigateBack(bool closeAllOverlays = false);
-    // removes the lowest holder of this id below the open one
-    bool removeNavVOWithViewstateId(std::string_view viewstateId);
+    // removes the lowest holder of this id below the open one; with a target, the lowest about that town
+    bool removeNavVOWithViewstateId(std::string_view viewstateId, int targetId = 0);
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
@@ -72,7 +71,7 @@ private:
     void changeViewstatesInternal(const Ref<INavigationObject>& target);
     void showChain(const Ref<NavigationChain>& chain);
     void showHolder(const Ref<NavigationVO>& navigation);
-    ScrollPlace takePlace(const Ref<NavigationVO>& navigation);
+    BaseScreenHolder::Place takePlace(const Ref<NavigationVO>& navigation);
     BaseScreenHolder* get_openHolder() const;
     void fadeOutHolder();
     void navigateBackOnMainUI();
@@ -88,8 +87,8 @@ private:
     MainUI* _mainUI = nullptr;
     std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
     Ref<NavigationChain> _currentMainUIView;
-    std::vector<Ref<NavigationVO>> _viewStack;                       // the holders; the last one is on show
-    std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // where the covered holders had been scrolled to
+    std::vector<Ref<NavigationVO>> _viewStack;                                   // the holders; the last one is on show
+    std::vector<std::pair<Ref<NavigationVO>, BaseScreenHolder::Place>> _places;  // in the covered holders
     Ref<NavigationChain> _openFrame;   // the way to the open frame, also while a pop-up or a holder lies over it
     Ref<NavigationChain> _linkedFrom;  // if a link in a text has opened the lowest holder: the way back to the text
     std::vector<Ref<DisplayObject>> _multiStateViews;

@@ -141,9 +141,13 @@ BaseSnapElement* BaseSnapToElementScroller::getSnapElement(double position) cons
     return nullptr;
 }
 
-void BaseSnapToElementScroller::updateSelectedElement(BaseSnapElement& element, double seconds) {
+void BaseSnapToElementScroller::mark(BaseSnapElement& element) {
     if (auto* const old = std::exchange(_selectedElement, &element)) old->set_isSelected(false);
     element.set_isSelected(true);
+}
+
+void BaseSnapToElementScroller::updateSelectedElement(BaseSnapElement& element, double seconds) {
+    mark(element);
     if (get_stage()) validate();
     scrollTo(element, seconds);
     raise(SELECTED_ELEMENT, element);

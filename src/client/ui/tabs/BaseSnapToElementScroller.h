@@ -71,6 +71,7 @@ protected:
     void draw() override;
     void onEnterStage() override;
     void onLeaveStage() override;
+    void mark(BaseSnapElement& element);  // as the selected one
 
     Scroller* const _scroller;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/FieldOrder.h"
+#include "ui/choices/AmountPanel.h"
 #include "widgets/amounts/AmountSelection.h"
 
 namespace korvadia {
@@ -12,11 +13,9 @@ class PositionableSlider;
 // and raises CHANGE, which bubbles. A screen has one footer, centred at the screen's top.
 //     footer->set_selection(tile);  footer->set_maxAmount(unit->total);  footer->set_iconTextureId(unit->textureId);
 //     footer->show();
-class AmountFooter : public Control, public ISharedField {
+class AmountFooter : public AmountPanel, public ISharedField {
 public:
-    // Both bubble.
-    static constexpr EventId<> CLOSE{"footer closed"};
-    static constexpr EventId<const std::string&> SHOW_TOAST{"showToastMessage"};
+    static constexpr EventId<const std::string&> SHOW_TOAST{"showToastMessage"};  // bubbles
 
     AmountFooter();
 
@@ -40,7 +39,6 @@ public:
     void show();  // if the footer is sliding out, it is shown again afterwards
     void hide();
     bool get_isClosingOrClosed() const { return _open != this; }
-    static bool isAnyOpen() { return _open; }
     Rect get_confirmButtonGuidanceRectangle() const { return _confirm->boundsIn(nullptr); }
 
     bool goOn(bool isBackward) override;  // goes on to the neighbouring tile, at that one's value
@@ -55,6 +53,7 @@ protected:
 private:
     bool isBound() const { return _selection && !_selection->isDisposed(); }
     void bind();
+    void followTile();
     void refreshLayout();
     void onSliderChange();
     void onFieldEdited();
@@ -65,8 +64,6 @@ private:
     void onClosed();
     double get_openness() const { return _openness; }
     void set_openness(double openness);
-
-    static inline const AmountFooter* _open = nullptr;
 
     Ref<AmountSelection> _selection;
     std::string _iconTextureId;

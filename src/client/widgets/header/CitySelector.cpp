@@ -59,6 +59,8 @@ CitySelector::CitySelector(bool allowDoubleTap, std::string styleName)
     _list->set_horizontalScrollPolicy(Scroller::Policy::on);
     _list->set_verticalScrollPolicy(Scroller::Policy::off);
     _list->on(TOUCH, &_taps, &ATouchHelper::onTouch);
+    _list->on(BEGIN_INTERACTION, this, [this] { _goal.reset(); });
+    _list->on(Scroller::SCROLL_START, this, [this] { _moving = this; });
     _list->on(Scroller::SCROLL, this, &CitySelector::onScroll);
     _list->on(Scroller::SCROLL_COMPLETE, this, &CitySelector::onScrollComplete);
     for (const auto& [tap, trigger] : {std::pair{TouchHelper::SINGLE_TAP_EVENT, CITY_LIST_TRIGGER},
@@ -78,7 +80,9 @@ Button* CitySelector::addArrow(const char* picture, int step) {
     arrow->set_isQuickHitArea(true);
     arrow->on(TRIGGERED, this, [this, step] {
         const int count = static_cast<int>(_townIds.size());
-        if (count > 0) _list->scrollToPageIndex((_pageIndex + step + count) % count, 0, 0.5);
+        if (count == 0) return;
+        _goal = (_goal.value_or(_pageIndex) + step + count) % count;
+        _list->scrollToPageIndex(*_goal, 0, 0.5);
     });
     return arrow;
 }
@@ -145,6 +149,8 @@ void CitySelector::onScroll() {
 }
 
 void CitySelector::onScrollComplete() {
+    _moving = nullptr;
+    _goal.reset();
     if (_isJumping || _townIds.empty()) return;
     _selectedTownId = _townIds[std::clamp<int>(_list->get_horizontalPageIndex(), 0, _townIds.size() - 1)];
     bubble(TOWN_SELECTED, _selectedTownId, _isAscending);

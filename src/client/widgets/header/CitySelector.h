@@ -33,6 +33,8 @@ public:
     void onTownListUpdated();              // a town's name has changed
     void forgetTap() { _taps.dispose(); }  // forgets a tap that waits for a second one
     void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);
+    // The selector whose names are moving. The page is still the former town's, so only this selector takes touches.
+    static const CitySelector* get_moving() { return _moving; }
 
     void dispose() override;
 
@@ -47,9 +49,12 @@ private:
     void onScroll();
     void onScrollComplete();
 
+    static inline const CitySelector* _moving = nullptr;
+
     std::vector<int> _townIds;
     int _selectedTownId = -1;
     int _pageIndex = 0;
+    std::optional<int> _goal;  // the page to which the arrows are leading
     bool _isAscending = false;
     bool _isListEnabled = true;
     bool _isJumping = false;  // the list moves, but not by the player

@@ -15,6 +15,8 @@ public:
     void set_contentVisible(bool isVisible) override;
     void setProperty(std::string_view name, const Value& value) override;
 
+    bool isReopened = false;  // on the way back from another window: for a detail that is a list itself
+
     int get_scaledLeftPadding() const { return toPixels(BG_PADDING_LEFT); }
     int get_scaledRightPadding() const { return toPixels(BG_PADDING_RIGHT); }
 

@@ -26,6 +26,7 @@ public:
     virtual void set_data(Value data);
     void update(const Value& data) override { set_data(data); }
     void set_navVo(Ref<NavigationVO> navVo) override { _navVO = std::move(navVo); }
+    const Ref<NavigationVO>& get_navVo() const { return _navVO; }
     Value get_deeplinkData() const { return _navVO ? _navVO->deeplinkData : Value(); }
     void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
     void offerRetry(bool hasFailed) override;

@@ -8,6 +8,7 @@
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/header/ScreenHeader.h"
+#include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/ScreenHeaderLeaves.h"
 
 namespace korvadia {
@@ -172,7 +173,29 @@ void BaseScreenHolder::showScreen(const std::string& screenId) {
     const bool wasDetail = _additionalDetailScreenData.contains(left);
     if (isDetail && !wasDetail && !left.empty()) _listPlace = {left, *_navigator->get_activeScreen()};
     DisplayObject* const shown = _navigator->showScreen(screenId);
-    if (wasDetail && !isDetail && shown) _listPlace.restore(screenId, *shown);
+    if (wasDetail && !isDetail && shown) std::exchange(_listPlace, {}).restore(screenId, *shown);
+}
+
+BaseScreenHolder::Place BaseScreenHolder::get_place() const {
+    const std::string& id = get_activeScreenID();
+    DisplayObject* const screen = _navigator->get_activeScreen();
+    if (!screen) return {};
+    Place place{{id, *screen}, _listPlace};
+    if (auto* const detail = dynamic_cast<BaseDetailScreen*>(screen); detail && detail->isReopened)
+        place.reopenedId = id, place.reopenedData = detail->get_data();
+    return place;
+}
+
+void BaseScreenHolder::returnTo(const Place& place) {
+    if (!place.reopenedId.empty()) {
+        _transitionManager.skipNextTransition = true;
+        onChangeScreen(place.reopenedId, {{"data", place.reopenedData}});
+    }
+    DisplayObject* const screen = _navigator->get_activeScreen();
+    if (!screen) return;
+    for (const ScrollPlace& scrolled : {place.screen, place.listBehind})
+        scrolled.restore(get_activeScreenID(), *screen);
+    if (get_openDetail()) _listPlace = place.listBehind;
 }
 
 void BaseScreenHolder::onScreenNavigatorChangeHandler() {

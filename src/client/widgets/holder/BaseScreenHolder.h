@@ -47,6 +47,15 @@ public:
     void onHandleBackbutton();
     bool stepBack() override;  // for the back key: closes what the screen has open, or a detail
 
+    // Where the player was in the holder. The way back makes the holder anew, and leads there.
+    struct Place {
+        ScrollPlace screen, listBehind;  // the list is the one behind an open detail
+        std::string reopenedId;          // of that detail, if it opens again
+        Value reopenedData;
+    };
+    Place get_place() const;
+    void returnTo(const Place& place);
+
     // During a slide, the next three functions concern the new screen.
     virtual void updateScreenData(const Value& data);
     IBaseScreenHolderItem* get_activeScreen() const;

@@ -18,7 +18,11 @@ void WonderSiteScreen::refreshData() {
         _layout = fitting;
         _parts->addChild(fitting);
     }
+    const std::string before = _bottomButton->get_label();
     _layout->refresh();
+    if (_bottomButton->get_label() == before) return;
+    _bottomButton->set_touchable(false);  // for a moment, as a finger may still aim at the former action
+    _settling.start(500);
 }
 
 void WonderSiteScreen::offerAction(const std::string& label, const std::string& obstacle, Callable<> action) {

@@ -27,6 +27,7 @@ private:
 
     Ref<BaseWonderLayout> _layout;
     Callable<> _action;
+    Timer _settling{this, [this] { _bottomButton->set_touchable(true); }};
 };
 
 template <class View>

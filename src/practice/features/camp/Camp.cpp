@@ -12,6 +12,7 @@
 #include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/villages/Villages.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 #include "practice/features/war/Skirmish.h"
 #include "practice/rules/Gods.h"
@@ -157,7 +158,9 @@ void attackCamp(World& world, Id id) {
 
     Record& camp = part(*player, "camp");
     const Troops attackers = troopsIn(attack, "units"), defenders = banditsIn(camp);
-    const Outcome outcome = fight(attackers, defenders, {.luck = campLuck});
+    Odds odds{.luck = campLuck};
+    addZeal(world, attack, odds);
+    const Outcome outcome = fight(attackers, defenders, odds);
     std::int64_t points = peopleOf(defenders - outcome.defenders);
     if (outcome.defenders.empty()) {
         points += pointsForVictory(camp);
@@ -171,7 +174,7 @@ void attackCamp(World& world, Id id) {
     endSkirmish(world, {.attack = id,
                         .defenders = defenders,
                         .outcome = outcome,
-                        .odds = {.luck = campLuck},
+                        .odds = odds,
                         .points = points,
                         .does = "attacks the bandits",
                         .where = "Bandit camp",

@@ -24,20 +24,34 @@ constexpr int slotCosts[] = {100, 200};
 constexpr int attemptCosts = 50, resetCosts = 50, boostCosts = 100;
 constexpr const char* skills[] = {"first_skill_points", "second_skill_points", "third_skill_points"};
 
+// The skill that suits each discipline, by the kind of contest.
+enum Skill { strength, speed, endurance };
+constexpr struct Suited {
+    std::string_view skin;
+    Skill skills[disciplines];
+} suited[] = {
+    {"korvathlon_summer", {speed, strength, endurance, strength}},    // foot race, discus, archery, javelin
+    {"korvathlon_winter", {speed, endurance, speed, strength}},       // torch race, boxing, slingshot, boulder
+    {"korvathlon_worldcup", {strength, strength, endurance, speed}},  // long and high throw, balance, piggyback
+};
+
 struct Discipline {
     std::int64_t number = 0;  // 0: the contest isn't running
     Seconds start = 0, duration = 0, contestEnd = 0;
+    Skill skill = strength;
 
     std::string id() const { return number ? "discipline_" + std::to_string(number) : ""; }
 };
 
 Discipline disciplineOf(World& world) {
-    for (const auto& [id, benefit] : world.table("benefits")) {
+    for (auto& [id, benefit] : world.table("benefits")) {
         if (typeOf(benefit) != "korvathlon" || !isRunning(world, benefit)) continue;
         const Seconds start = whole(benefit, "starts_at");
         const Seconds duration = (whole(benefit, "ends_at") - start + disciplines - 1) / disciplines;
         const std::int64_t past = std::max<Seconds>(0, world.now() - start - whole(benefit, "late")) / duration;
-        return {past + 1, start + past * duration, duration, whole(benefit, "ends_at")};
+        const auto* const kind = std::ranges::find(suited, text(part(benefit, "params"), "skin"), &Suited::skin);
+        return {past + 1, start + past * duration, duration, whole(benefit, "ends_at"),
+                (kind == std::end(suited) ? suited : kind)->skills[past]};
     }
     return {};
 }
@@ -216,7 +230,8 @@ void endTraining(World& world, Id id) {
     Record& athlete = part(owner, "athlete");
     const UnitRule* const unit = unitRule(text(training, "unit_type"));
     const std::int64_t points = unit ? whole(training, "count") * unit->population * pointsPerPerson : 0;
-    const std::int64_t percent = 100 + (isBoosted(world, athlete) ? boostPercent : 0);
+    const bool wasBoosted = whole(training, "created_at") < whole(athlete, "training_bonus_ends_at");
+    const std::int64_t percent = 100 + (wasBoosted ? boostPercent : 0);
     athlete["training_points"] = whole(athlete, "training_points") + points * percent / 100;
     world.gone(player, "TrainingOrder", id);
     tellAthlete(world, owner);
@@ -265,12 +280,11 @@ json::value buyBoost(const Visit& visit) {
     return nullptr;
 }
 
-// In each of the first disciplines the skill with the same number counts twice.
-std::int64_t scoreIn(const Discipline& discipline, const Record& athlete) {
+// The skill that suits the discipline counts twice, and good luck adds up to a fifth.
+std::int64_t scoreIn(const Discipline& discipline, Record& athlete) {
     constexpr std::int64_t least = 100, perPoint = 10;
-    const std::int64_t own =
-        discipline.number <= std::ssize(skills) ? whole(athlete, skills[discipline.number - 1]) : 0;
-    return least + perPoint * (spentPoints(athlete) + own);
+    const std::int64_t skilled = spentPoints(athlete) + whole(athlete, skills[discipline.skill]);
+    return (least + perPoint * skilled) * (1000 + drawLot(athlete) / 5) / 1000;
 }
 
 json::value attempt(const Visit& visit) {

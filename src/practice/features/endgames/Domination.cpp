@@ -11,6 +11,7 @@
 #include "practice/features/activities/Notices.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/endgames/EndGames.h"
+#include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
 namespace {
@@ -145,6 +146,7 @@ void endLastStand(World& world, Id alliance) {
     if (!isPlanned(world, alliance)) return;
     world.settings()["winning_alliance_id"] = alliance;
     world.table("last_stands").clear();
+    makePeace(world);
     tellTurn(world, "domination_world_won", shareOf(contest, alliance));
     std::vector<Id> ranks;
     for (const json::value& share : list(contest, "ranking"))

@@ -178,7 +178,8 @@ std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place) {
 }
 
 void endWorld(World& world, std::span<const Id> alliancesByRank) {
-    world.settings()["shutdown_at"] = world.now() + 14 * day;
+    // The victory may have been long ago, while nobody played: everybody has the full time to read of it.
+    world.settings()["shutdown_at"] = world.lookedAt() + 14 * day;
     const EndGame* rule = endGameRule(world);
     if (!rule) return;
     const bool hasLevels = has(world, "artifact_levels");

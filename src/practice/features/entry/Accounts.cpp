@@ -82,11 +82,12 @@ json::value registerGuest(const MasterVisit& visit) {
 }
 
 json::value requestPassword(const MasterVisit& visit) {
-    const Record* account = visit.realm.accountNamed(text(visit.params, "username"));
+    Record* account = visit.realm.accountNamed(text(visit.params, "username"));
     const std::string email = text(visit.params, "email");
     if (!account || email.empty() || email != emailOf(*account, visit.realm.now()))
         throw Refusal("This name and this address do not belong together.");
-    return {{"success", "We have sent you an email."}};
+    visit.message = "Your new password is " + offerPassword(*account) + ".";
+    return nullptr;
 }
 
 json::value restore(const MasterVisit& visit) {
@@ -139,7 +140,7 @@ const Call<MasterVisit> accountMasterCalls[] = {
      "status:text, message?:prose, master_session_id:text, player_id:int, nickname:text, password_hash:text, "
      "world_id:text",
      registerGuest, newcomer},
-    {"ApiPlayer.requestPassword", "username:text, email:text", "success:prose", requestPassword, newcomer},
+    {"ApiPlayer.requestPassword", "username:text, email:text", "", requestPassword, newcomer},
     {"ApiMasterDeletion.restore", "", "", restore},
     {"ApiEnvironment.getMarketList", "", "{}.id:text", marketList, {.stranger = true}},
     {"ApiMobile.dummyFetch", "", "", noted, {.get = true, .stranger = true}},

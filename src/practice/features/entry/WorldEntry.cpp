@@ -67,9 +67,11 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         if (isNewStart && status == "player_deleted") {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
+            const std::int64_t gold = whole(*player, "gold");
             world.remove(account);
             keepFounder(world, alliance);
             player = &visit.realm.join(world, *visit.account);
+            (*player)["gold"] = std::max(gold, whole(*player, "gold"));  // the player may have bought it
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
             told["status"] = status;

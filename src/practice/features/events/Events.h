@@ -13,6 +13,8 @@ struct Visit;
 // the event may be over, running or still to come; null: there is none
 const Record* eventOf(World& world, std::string_view type);
 bool isRunning(const World& world, const Record& event);
+// what "Gaia's wealth" adds to the production of wood, stone or iron, in per cent
+double wealthPercent(World& world, std::string_view resource);
 std::string typeOf(const Record& benefit);  // the type of the event whose icon this is; empty: no event
 
 // Gives the player what an order brings during an event in which things can be found.

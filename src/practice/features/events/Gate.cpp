@@ -92,7 +92,9 @@ void endRun(World& world, Record& town, Record& player) {
     world.table("spawn_runs").erase(whole(run, "id"));
     receive(world, town, {mission.resources, mission.resources, mission.resources});
     tellTown(world, town);
-    if (const std::string god = text(town, "god"); !god.empty()) addFavor(world, player, god, mission.favor);
+    std::string god = text(town, "god");
+    if (god.empty()) god = godOf(world, whole(player, "id"));
+    if (!god.empty()) addFavor(world, player, god, mission.favor);
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
 }
 

@@ -15,9 +15,13 @@ namespace {
 // `favorOfTemple` is per hour
 constexpr int usualMostFavor = 500, favorOfSpark = 50, mostFury = 1000, favorOfTemple = 12;
 
-int templesOf(World& world, Id player, std::string_view god) {
-    const std::vector<Id> towns = world.townsOf(player);
-    return int(std::ranges::count_if(towns, [&](Id town) { return text(*world.find("towns", town), "god") == god; }));
+// A temple beside a statue counts one and a half times.
+double templesOf(World& world, Id player, std::string_view god) {
+    double temples = 0;
+    for (const Id id : world.townsOf(player))
+        if (const Record& town = *world.find("towns", id); text(town, "god") == god)
+            temples += levelOf(town, "statue") > 0 ? 1.5 : 1;
+    return temples;
 }
 
 int mostFavorOf(World& world, const Record& player) {
@@ -35,6 +39,12 @@ bool isOffered(World& world, std::string_view god) {
 
 bool worships(World& world, Id player, std::string_view god) { return templesOf(world, player, god) > 0; }
 
+std::string godOf(World& world, Id player) {
+    for (const Id town : world.townsOf(player))
+        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
+    return "";
+}
+
 Record godsRecord(World& world, Record& player) {
     const int mostFavor = mostFavorOf(world, player);
     const Seconds since = whole(player, "favor_counted_at", world.now());
@@ -48,7 +58,7 @@ Record godsRecord(World& world, Record& player) {
     Record overview, temples;
     for (const GodRule& god : godRules()) {
         if (!isOffered(world, god.id)) continue;
-        const int count = templesOf(world, whole(player, "id"), god.id);
+        const double count = templesOf(world, whole(player, "id"), god.id);
         const double plain = count * favorOfTemple * world.speed() * yield / 100;
         const double made = plain * (elapsed + withPriestess * (PRIESTESS_FAVOR - 1)) / 3600;
         favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + made);
@@ -81,6 +91,8 @@ void addFavor(World& world, Record& player, std::string_view god, std::int64_t f
     part(player, "favor")[god] = favorOf(world, player, god) + double(favor);
     tellGods(world, player);
 }
+
+bool hasMostFury(const Record& player) { return whole(player, "fury") >= mostFury; }
 
 void addFury(World& world, Record& player, std::int64_t fury) {
     player["fury"] = std::clamp<std::int64_t>(whole(player, "fury") + fury, 0, mostFury);

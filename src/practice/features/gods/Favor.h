@@ -11,10 +11,12 @@ constexpr int favorOfSparkLevel = 3;
 
 bool isOffered(World& world, std::string_view god);
 bool worships(World& world, Id player, std::string_view god);  // in any of the player's towns
+std::string godOf(World& world, Id player);                    // of the player's first town that has one
 
 double favorOf(World& world, Record& player, std::string_view god);
 void spendFavor(World& world, Record& player, std::string_view god, int favor);         // refuses if there isn't enough
 void addFavor(World& world, Record& player, std::string_view god, std::int64_t favor);  // favor above the limit is lost
+bool hasMostFury(const Record& player);
 void addFury(World& world, Record& player, std::int64_t fury);  // a negative number takes fury away
 
 // Brings the favor up to date, and gives the client's record of it. Call it before every change of the worshipped gods,

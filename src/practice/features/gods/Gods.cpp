@@ -1,11 +1,9 @@
 #include "practice/rules/Gods.h"
 
 #include "practice/Feature.h"
-#include "practice/Orders.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
 #include "practice/features/war/Conquest.h"
-#include "practice/features/war/Movements.h"
 #include "practice/features/war/Troops.h"
 #include "practice/rules/Units.h"
 
@@ -19,43 +17,12 @@ Troops creaturesAmong(Troops troops, std::string_view god) {
     return troops;
 }
 
-void dismissStationed(World& world, Id home, std::string_view god) {
+// The god's creatures leave the town, and all places where it has stationed them. Those on their way stay.
+void dismissCreatures(World& world, Id home, std::string_view god) {
     std::vector<Record*> groups;
     for (auto& [id, group] : world.table("units"))
         if (whole(group, "home_town_id") == home) groups.push_back(&group);
     for (Record* group : groups) withdraw(world, *group, creaturesAmong(troopsAmong(*group), god));
-}
-
-// Removes the god's creatures from troops on their way. False: the troops aren't from this home, or have no such
-// creatures.
-bool dismissFrom(Record& away, Id home, std::string_view god) {
-    const Troops troops = troopsIn(away, "units"), lost = creaturesAmong(troops, god);
-    if (whole(away, "origin_town_id") != home || lost.empty()) return false;
-    away["units"] = troops - lost;
-    return true;
-}
-
-// A movement without any units left ends.
-void dismissUnderWay(World& world, Id home, std::string_view god) {
-    for (auto& [id, siege] : world.table("takeovers")) dismissFrom(siege, home, god);
-    std::vector<Id> emptied;
-    for (auto& [id, movement] : world.table("movements")) {
-        if (!dismissFrom(movement, home, god)) continue;
-        if (troopsIn(movement, "units").empty())
-            emptied.push_back(id);
-        else
-            world.changed(ownerOf(world, home), "Units", id, travellersRecord(world, movement));
-    }
-    for (const Id id : emptied) endMovement(world, id);
-}
-
-void dismissOrdered(World& world, Id town, std::string_view god) {
-    for (const char* lane : {"ground", "naval"}) {
-        Orders orders(world, town, recruiting, lane);
-        for (const Record* order : orders.inLine())
-            if (const char* own = unitRule(text(*order, "unit_type"))->god; own && own == god) orders.take(*order);
-        orders.closeRanks();
-    }
 }
 
 json::value changeGod(const Visit& visit) {
@@ -69,8 +36,7 @@ json::value changeGod(const Visit& visit) {
     godsRecord(visit.world, visit.player);  // first, as the favor until now comes from the old god
     if (!old.empty()) {
         part(visit.player, "favor")[old] = 0;
-        for (const auto dismiss : {dismissStationed, dismissUnderWay, dismissOrdered})
-            dismiss(visit.world, whole(town, "id"), old);
+        dismissCreatures(visit.world, whole(town, "id"), old);
     }
     town["god"] = god;
     tellTown(visit.world, town);

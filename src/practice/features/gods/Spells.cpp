@@ -8,6 +8,7 @@
 #include "practice/Powers.h"
 #include "practice/Town.h"
 #include "practice/features/endgames/EndGames.h"
+#include "practice/features/events/Events.h"
 #include "practice/features/gods/Favor.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/reports/Reports.h"
@@ -57,6 +58,11 @@ json::value castablePowers(const Visit& visit) {
     return {{"available_powers", powers}, {"favors", favors}};
 }
 
+bool isFull(World& world, Record& town) {
+    const Cost stock = costIn(countResources(world, town));
+    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
+}
+
 json::value castOnTown(const Visit& visit) {
     World& world = visit.world;
     Record& town = targetTown(world, whole(visit.params, "target_id"));
@@ -73,8 +79,10 @@ json::value castOnTown(const Visit& visit) {
     const std::int64_t fury = furyCostOf(*spell, visit.player);
     if (spell->deed == SpellDeed::Lasts && powerOn(world, whole(town, "id"), spell->id))
         throw Refusal("This spell lies on the city already.");
+    if (spell->deed == SpellDeed::Resources && isFull(world, town)) throw Refusal("The warehouse is full.");
+    if (spell->deed == SpellDeed::Fury && hasMostFury(visit.player)) throw Refusal("Your fury cannot grow any more.");
     Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
-    spendFavor(world, visit.player, spell->god, spell->favor);
+    payForSpell(world, visit.player, *spell);
     if (fury > 0) addFury(world, visit.player, -fury);
     reportCast(visit, *spell, town, std::move(report));
     return nullptr;
@@ -168,9 +176,10 @@ double percentOf(World& world, Id town, std::string_view spell) {
 double productionPercent(World& world, Id town, std::string_view building) {
     double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest") +
                      templePercent(world, ownerOf(world, town), "resource_boost_alliance");
-    if (building == "stoner") percent += wonderPercent(world, ownerOf(world, town), "great_pyramid_of_giza");
-    if (building == "lumber") percent += percentOf(world, town, "natures_gift");
-    if (building == "ironer") percent += percentOf(world, town, "underworld_treasures");
+    if (building == "stoner")
+        percent += wonderPercent(world, ownerOf(world, town), "great_pyramid_of_giza") + wealthPercent(world, "stone");
+    if (building == "lumber") percent += percentOf(world, town, "natures_gift") + wealthPercent(world, "wood");
+    if (building == "ironer") percent += percentOf(world, town, "underworld_treasures") + wealthPercent(world, "iron");
     return std::max(0.0, percent);
 }
 
@@ -195,6 +204,11 @@ Record castedRecord(Record power) {
             {"extended", whole(power, "extended")},
             {"stashable", flag(power, "stashable")},
             {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
+}
+
+void payForSpell(World& world, Record& player, const PowerRule& spell) {
+    spendFavor(world, player, spell.god, spell.favor);
+    player["spells_cast"] = whole(player, "spells_cast") + 1;
 }
 
 Record& layPower(World& world, Record& town, Record wishes) {

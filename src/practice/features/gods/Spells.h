@@ -4,6 +4,7 @@
 
 #include "practice/World.h"
 #include "practice/rules/Buildings.h"
+#include "practice/rules/Gods.h"
 
 // A power that lies on a town is a row of the table "casted_powers". A world's file may write any power; without an end
 // it stays for ever:
@@ -26,6 +27,7 @@ double productionPercent(World& world, Id town, std::string_view building);  // 
 Cost cheapened(World& world, Id town, std::string_view spell, const Cost& cost);
 double bloodlustOf(World& world, Id player);  // in per cent
 
+void payForSpell(World& world, Record& player, const PowerRule& spell);  // refuses if there isn't enough favor
 Record& layPower(World& world, Record& town, Record power);
 void tellPower(World& world, const Record& power);  // tells the town's owner
 void endPower(World& world, Id power);

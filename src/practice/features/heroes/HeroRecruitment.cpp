@@ -107,7 +107,9 @@ json::value swapOffer(const Visit& visit) {
 }
 
 json::value buySlot(const Visit& visit) {
-    if (heroSlots(visit.player) >= std::ssize(heroRules())) throw Refusal("You have a slot for every hero.");
+    const auto canServe = [&](const HeroRule& rule) { return !rule.isExclusive || !lacks(visit, rule.id); };
+    if (heroSlots(visit.player) >= std::ranges::count_if(heroRules(), canServe))
+        throw Refusal("You have a slot for every hero.");
     spendGold(visit.world, visit.player, goldFor("heroes_open_slot_costs"));
     visit.player["extra_hero_slots"] = whole(visit.player, "extra_hero_slots") + 1;
     return nullptr;

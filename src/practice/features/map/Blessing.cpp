@@ -32,6 +32,10 @@ json::value moveBlessing(const Visit& visit) {
     if (!has(visit.world, "casual_world")) throw Refusal("There is no blessing in this world.");
     if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your city.");
     if (whole(visit.player, "blessing_free_at") > visit.world.now()) throw Refusal("The blessing cannot be moved yet.");
+    for (const auto& [id, takeover] : visit.world.table("takeovers"))
+        if (whole(takeover, "target_town_id") == whole(*town, "id"))
+            throw Refusal(text(takeover, "type") == "revolt" ? "A city in revolt cannot be blessed."
+                                                             : "A besieged city cannot be blessed.");
     visit.player["blessed_town_id"] = whole(*town, "id");
     visit.player["blessing_free_at"] = visit.world.now() + blessingLockDays * day;
     return nullptr;

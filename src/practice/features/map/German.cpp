@@ -4,6 +4,8 @@ namespace korvadia::practice {
 
 constexpr German mapTexts[] = {
     {"The blessing cannot be moved yet.", "Der Segen kann noch nicht verlegt werden."},
+    {"A besieged city cannot be blessed.", "Eine belagerte Stadt kann nicht gesegnet werden."},
+    {"A city in revolt cannot be blessed.", "Eine Stadt in Revolte kann nicht gesegnet werden."},
     {"Only members of an alliance can reserve a city.", "Nur Mitglieder einer Allianz können eine Stadt reservieren."},
     {"You cannot reserve your own city.", "Deine eigene Stadt kannst du nicht reservieren."},
     {"This city is already reserved.", "Diese Stadt ist bereits reserviert."},

@@ -1,5 +1,6 @@
 // The gold exchange. Each ocean has its own. The more the exchange has of a resource, the cheaper it sells that.
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Number.h"
@@ -15,6 +16,8 @@ namespace {
 constexpr const char* traded[] = {"wood", "stone", "iron"};
 constexpr std::int64_t exchangeRoom = 10000, usualStock = 5000;
 constexpr double basePrice = 0.05, elasticity = 0.04, stockModifier = 0, taxRate = 0.1;
+constexpr std::int64_t dailyStock = 1000;
+constexpr int dailyOffers = 8;
 constexpr Seconds offerLasts = 300;
 
 struct Deal {
@@ -123,6 +126,26 @@ json::value confirmOffer(const Visit& visit) {
 
 json::value exchangeData(const Visit& visit) { return exchangeRecord(visit.world, visit.town()); }
 
+// Other players trade, too: each day the exchanges come closer to their usual stocks, and settlers renew some offers.
+// Row 1 of the table "market_days" has the next day's moment.
+void passMarketDay(World& world, Id id) {
+    Record& days = world.table("market_days").at(id);
+    days["next_at"] = whole(days, "next_at") + day;
+    for (auto& [ocean, exchange] : world.table("exchanges"))
+        for (const char* resource : traded) {
+            const std::int64_t stock = whole(exchange, resource, usualStock);
+            exchange[resource] = stock + std::clamp(usualStock - stock, -dailyStock, dailyStock);
+        }
+    offerAsSettlers(world, dailyOffers);
+}
+
+void beginMarketDays(const Visit& visit, Record&) {
+    if (!visit.world.find("market_days", 1))
+        visit.world.add("market_days", {{"id", 1}, {"next_at", visit.world.now() + day}});
+}
+
+const Due exchangeDues[] = {{"market_days", [](const Record& days) { return whole(days, "next_at"); }, passMarketDay}};
+
 const std::string stateShape =
     "sea_id:int, wood(capacity:int, stock:int), stone(capacity:int, stock:int), iron(capacity:int, stock:int)";
 const std::string offerShape =
@@ -183,6 +206,6 @@ std::vector<Record> exchangeOffers(const Visit& visit) {
     return offers;
 }
 
-extern const Feature exchangeFeature{.calls = exchangeCalls};
+extern const Feature exchangeFeature{.calls = exchangeCalls, .dues = exchangeDues, .initialData = beginMarketDays};
 
 }  // namespace korvadia::practice

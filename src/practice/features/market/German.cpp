@@ -9,6 +9,7 @@ constexpr German marketTexts[] = {
     {"You have not chosen any resources.", "Du hast keine Rohstoffe gewählt."},
     {"Your traders cannot carry that much.", "So viel können deine Händler nicht tragen."},
     {"These goods can no longer be called back.", "Diese Waren können nicht mehr zurückgerufen werden."},
+    {"Your warehouse has no room for these goods.", "Dein Lager hat keinen Platz für diese Waren."},
     {"Your offer is on the market.", "Dein Angebot steht auf dem Markt."},
     {"An offer needs # to # on either side.", "Ein Angebot braucht auf jeder Seite # bis #."},
     {"The ratio must be between #:# and #:#.", "Das Verhältnis muss zwischen #:# und #:# liegen."},

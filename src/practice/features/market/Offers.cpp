@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <set>
 
 #include "core/Number.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Sayings.h"
+#include "practice/Settlers.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/market/Market.h"
@@ -188,13 +190,22 @@ json::value acceptOffer(const Visit& visit) {
     return nullptr;
 }
 
-// Skips offers that another player has accepted meanwhile.
+// Skips offers that another player has accepted meanwhile. The others end all, or none if their goods have no room.
 json::value deleteOffers(const Visit& visit) {
+    World& world = visit.world;
+    std::set<Id> offers;
+    std::map<Id, Record> goods;  // by town
     for (const json::value& id : visit.params.at("offer_ids").as_array()) {
-        const Record* const offer = visit.world.find("offers", id.to_number<Id>());
-        const Record* const town = offer ? visit.world.find("towns", whole(*offer, "town_id")) : nullptr;
-        if (town && whole(*town, "player_id") == visit.playerId()) endOffer(visit.world, whole(*offer, "id"));
+        const Record* const offer = world.find("offers", id.to_number<Id>());
+        const Record* const town = offer ? world.find("towns", whole(*offer, "town_id")) : nullptr;
+        if (!town || whole(*town, "player_id") != visit.playerId()) continue;
+        if (!offers.insert(whole(*offer, "id")).second) continue;
+        Record& sum = goods[whole(*town, "id")];
+        const std::string type = text(*offer, "offer_type");
+        sum[type] = whole(sum, type) + whole(*offer, "offer");
     }
+    for (const auto& [town, sum] : goods) checkRoom(world, *world.find("towns", town), costIn(sum));
+    for (const Id id : offers) endOffer(world, id);
     return nullptr;
 }
 
@@ -252,11 +263,13 @@ bool isWithGold(const Record& offer) {
     return text(offer, "offer_type") == "gold" || text(offer, "demand_type") == "gold";
 }
 
-void offerAsSettlers(World& world) {
+void offerAsSettlers(World& world, int most) {
     constexpr std::size_t offers = 40, towns = 20;
     std::vector<Id> near;
     for (const auto& [id, town] : world.table("towns"))
-        if (town.contains("points") && whole(town, "player_id") && near.size() < towns) near.push_back(id);
+        if (const Record* owner = world.find("players", whole(town, "player_id"));
+            owner && isSettler(*owner) && town.contains("points") && near.size() < towns)
+            near.push_back(id);
     if (near.empty()) return;
     const std::size_t withGold = has(world, "premium_exchange_active") ? std::size(goldTerms) : 0;
     for (std::size_t i = 0; i < offers; ++i) {
@@ -264,6 +277,7 @@ void offerAsSettlers(World& world) {
         const auto& [offerType, demandType] = barters[i % std::size(barters)];
         const Terms terms = i < withGold ? goldTerms[i] : Terms{offerType, offer, demandType, demand};
         const Id id = 101 + Id(i);
+        if (world.find("offers", id) || --most < 0) continue;
         world.add("offers", {{"id", id},
                              {"town_id", near[i % near.size()]},
                              {"offer", terms.offer},

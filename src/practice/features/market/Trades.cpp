@@ -142,6 +142,7 @@ json::value callGoodsBack(const Visit& visit) {
     Record* origin = trade ? townAt(visit.world, *trade, "origin") : nullptr;
     if (!origin || whole(*origin, "player_id") != visit.playerId() || !canBeCalledBack(visit.world, *trade))
         throw Refusal("These goods can no longer be called back.");
+    checkRoom(visit.world, *origin, costIn(*trade));
     receive(visit.world, *origin, costIn(*trade));
     endTrade(visit.world, whole(*trade, "id"));
     return nullptr;
@@ -163,6 +164,13 @@ const Call<Visit> tradeCalls[] = {
 
 const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};
 
+// The goods go home to the town from which they come. That takes as long as they were on their way.
+void turnBack(World& world, Record& trade) {
+    trade["destination_town_id"] = whole(trade, "origin_town_id");
+    trade["arrival_at"] = 2 * world.now() - whole(trade, "started_at", world.now());
+    trade.erase("started_at");
+}
+
 }  // namespace
 
 Record& sendTrade(World& world, Record wishes) {
@@ -180,18 +188,23 @@ Record endTrade(World& world, Id id) {
 }
 
 void handOverTrades(World& world, const Record& town, Id loser) {
-    for (const auto& [id, trade] : world.table("trades")) {
-        if (townAt(world, trade, "origin") != &town && townAt(world, trade, "destination") != &town) continue;
+    for (auto& [id, trade] : world.table("trades")) {
+        const Record* const origin = townAt(world, trade, "origin");
+        if (origin != &town && townAt(world, trade, "destination") != &town) continue;
+        if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
         if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
         tellTrade(world, trade);
     }
 }
 
-Seconds tradersTime(World& world, const Record& from, const Record& to) {
-    const Record* const owner = world.find("players", whole(from, "player_id"));
+double tradersHaste(World& world, const Record& town) {
+    const Record* const owner = world.find("players", whole(town, "player_id"));
     const bool hasCaptain = owner && hasAdvisor(world, *owner, "captain");
-    const double haste = (hasCaptain ? CAPTAINS_TRADERS : 1) * (1 + skillIn(world, whole(from, "id"), "helena") / 100);
-    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * haste);
+    return (hasCaptain ? CAPTAINS_TRADERS : 1) * (1 + skillIn(world, whole(town, "id"), "helena") / 100);
+}
+
+Seconds tradersTime(World& world, const Record& from, const Record& to) {
+    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * tradersHaste(world, from));
 }
 
 std::int64_t tradeCapacityOf(const Record& town) {

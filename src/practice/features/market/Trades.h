@@ -14,7 +14,9 @@ namespace korvadia::practice {
 // "started_at" the trade can't be called back.
 Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);  // removes the trade's row and returns it; nobody gets the goods
-void handOverTrades(World& world, const Record& town, Id loser);  // call it when the town has its new owner
+// Call it when the town has its new owner. What the loser has sent there from other towns turns round.
+void handOverTrades(World& world, const Record& town, Id loser);
+double tradersHaste(World& world, const Record& town);  // how many times as fast as usual the town's traders are
 Seconds tradersTime(World& world, const Record& from, const Record& to);
 
 constexpr int capacityPerLevel = 400, capacityWithOffice = 600;
@@ -22,7 +24,8 @@ std::int64_t tradeCapacityOf(const Record& town);
 // The capacity without the traders who are on their way, what was paid to villages, and what is offered on the market.
 std::int64_t freeTradeCapacity(World& world, const Record& town);
 
-void offerAsSettlers(World& world);  // adds settlers' offers to a new world
+// Settlers offer again what the market no longer has of their usual offers, but no more than `most` of them at once.
+void offerAsSettlers(World& world, int most = 40);
 // the stock of the gold exchange in the town's ocean: {"wood", …}
 Record& exchangeOf(World& world, const Record& town);
 

@@ -41,7 +41,7 @@ inline constexpr const char* templeUnitsShape =
     "units(all_units{}:int, support_array[](id:int, home_town_name:text, units{}:int))";
 // whether the movement goes to the temple, and the player may know of it
 bool isSeenAtTemple(const Visit& visit, const Record& movement);
-// the units in the temple "target_id", as far as the player may see them
+// the units in the temple "target_id"
 json::value unitsInTemple(const Visit& visit);
 
 }  // namespace korvadia::practice

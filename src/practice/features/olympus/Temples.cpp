@@ -12,12 +12,11 @@
 namespace korvadia::practice {
 namespace {
 
-// Decides what a player sees at a temple: if the player's alliance holds or besieges it, all troops, otherwise only the
-// player's own.
+// Decides what a player sees at a temple: all units there, but of the movements only the player's own, unless the
+// player's alliance holds or besieges it.
 class Lookout {
 public:
-    Lookout(const Visit& visit, const Record& temple)
-        : _visit(visit), _world(visit.world), _id(whole(temple, "id")), _siege(siegeOf(_world, _id)) {
+    Lookout(const Visit& visit, const Record& temple) : _visit(visit), _world(visit.world), _id(whole(temple, "id")) {
         _seesAll = _alliance && (_alliance == whole(temple, "alliance_id") || _alliance == holderOf(_world, temple));
     }
 
@@ -36,16 +35,15 @@ public:
         return seen;
     }
 
-    // All visible units. `support_array` has only the player's own, as no others can be sent home.
+    // `support_array` has only the player's own, as no others can be sent home.
     Record units() const {
-        Troops all;
+        const Record* const siege = siegeOf(_world, _id);
+        Troops all = siege ? troopsIn(*siege, "units") : Troops();
         json::array supports;
-        if (_siege && (_seesAll || isHis(*_siege, "origin_town_id"))) all = troopsIn(*_siege, "units");
         for (const Record* group : groupsIn(_world, _id)) {
             const Troops troops = troopsAmong(*group);
-            const bool isOwn = isHis(*group, "home_town_id");
-            if (_seesAll || isOwn) all = all + troops;
-            if (isOwn)
+            all = all + troops;
+            if (ownerOf(_world, whole(*group, "home_town_id")) == _visit.playerId())
                 supports.push_back({{"id", whole(*group, "id")},
                                     {"home_town_name", text(unitsRecord(_world, *group), "home_town_name")},
                                     {"units", troops}});
@@ -54,14 +52,9 @@ public:
     }
 
 private:
-    bool isHis(const Record& troops, const char* home) const {
-        return ownerOf(_world, whole(troops, home)) == _visit.playerId();
-    }
-
     const Visit& _visit;
     World& _world;
     const Id _id, _alliance = whole(_visit.player, "alliance_id");
-    const Record* const _siege;
     bool _seesAll;
 };
 

@@ -72,24 +72,36 @@ std::int64_t unitsOf(const Visit& visit, Of unit) {
     return count;
 }
 
-// The number of reports about successful deeds of the player. `doer` is the key of the player who has acted.
+// The number of the player's successful deeds that were reported. Each report counts once, and for good: the player may
+// delete it. `doer` is the key of the player who has acted.
 template <class Fits>
-std::int64_t reported(const Visit& visit, std::string_view type, const char* doer, const Fits& fits) {
-    return ownRows(visit, "reports", [&](const Record& report) {
-        if (text(report, "type") != type || text(report, "fight_result_dot") == "red") return false;
+std::int64_t reported(const Visit& visit, const std::string& deed, std::string_view type, const char* doer,
+                      const Fits& fits) {
+    const auto isDone = [&](const Record& report) {
+        if (whole(report, "player_id") != visit.playerId() || text(report, "type") != type) return false;
         const json::value* raw = report.if_contains("raw_report");
-        return raw && whole(raw->as_object(), doer) == visit.playerId() && fits(raw->as_object());
-    });
+        return raw && text(report, "fight_result_dot") != "red" && whole(raw->as_object(), doer) == visit.playerId() &&
+               fits(raw->as_object());
+    };
+    Record& known = part(part(visit.player, "reported_deeds"), deed);
+    std::int64_t count = whole(known, "count");
+    const Table& reports = visit.world.table("reports");
+    for (auto next = reports.upper_bound(whole(known, "last_report")); next != reports.end(); ++next)
+        count += isDone(next->second);
+    known = {{"count", count}, {"last_report", reports.empty() ? 0 : reports.rbegin()->first}};
+    return count;
 }
 
 constexpr auto any = [](const Record&) { return true; };
 
-std::int64_t casts(const Visit& visit, Of) { return reported(visit, "power_casted", "caster_id", any); }
-std::int64_t spied(const Visit& visit, Of) { return reported(visit, "espionage", "attacker_id", any); }
-std::int64_t conquered(const Visit& visit, Of) { return reported(visit, "conquered_town", "attacker_id", any); }
+std::int64_t casts(const Visit& visit, Of) { return whole(visit.player, "spells_cast"); }
+std::int64_t spied(const Visit& visit, Of) { return reported(visit, "spied", "espionage", "attacker_id", any); }
+std::int64_t conquered(const Visit& visit, Of) {
+    return reported(visit, "conquered", "conquered_town", "attacker_id", any);
+}
 
 std::int64_t founded(const Visit& visit, Of) {
-    return reported(visit, "colonization", "attacker_id",
+    return reported(visit, "founded", "colonization", "attacker_id",
                     [](const Record& raw) { return text(raw, "type") == "founded"; });
 }
 
@@ -98,14 +110,16 @@ std::int64_t victories(const Visit& visit, Of where) {
         const Record* found = visit.world.find("towns", whole(raw, town));
         return found ? whole(*found, "island_id") : 0;
     };
-    return reported(visit, "fight", "attacker_id", [&](const Record& raw) {
-        if (flag(raw, "defender_town_is_attack_spot") != (where == "camp")) return false;
+    return reported(visit, "won " + std::string(where), "fight", "attacker_id", [&](const Record& raw) {
+        if (where == "camp") return flag(raw, "defender_town_is_attack_spot");
+        if (!whole(raw, "defender_town_id")) return false;  // no city, but for instance an island quest
         return where != "oversea" || islandOf(raw, "defender_town_id") != islandOf(raw, "attacker_town_id");
     });
 }
 
 std::int64_t looted(const Visit& visit, Of) {
-    return reported(visit, "fight", "attacker_id", [](Record raw) { return costIn(part(raw, "booty")) != Cost(); });
+    return reported(visit, "looted", "fight", "attacker_id",
+                    [](Record raw) { return costIn(part(raw, "booty")) != Cost(); });
 }
 
 bool isVillage(const Record& trade, const std::string& end) { return text(trade, end + "_type") == "game_farm_town"; }
@@ -256,9 +270,9 @@ std::int64_t countOf(const Visit& visit, const QuestRule::Task& task) {
 }
 
 bool isFleeting(Deed deed) {
-    constexpr Deed fleeting[] = {Deed::Cast,     Deed::Silver,      Deed::Victory,     Deed::Booty,
-                                 Deed::Spying,   Deed::Trade,       Deed::Celebration, Deed::Founding,
-                                 Deed::Conquest, Deed::IslandQuest, Deed::VillageTrade};
+    constexpr Deed fleeting[] = {Deed::Cast,     Deed::Silver,      Deed::Victory,      Deed::Booty,
+                                 Deed::Spying,   Deed::Trade,       Deed::Celebration,  Deed::Founding,
+                                 Deed::Conquest, Deed::IslandQuest, Deed::VillageTrade, Deed::CampVictory};
     return std::ranges::find(fleeting, deed) != std::end(fleeting);
 }
 

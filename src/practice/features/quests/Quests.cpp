@@ -39,13 +39,6 @@ bool isAmong(const json::array& texts, std::string_view text) {
     return std::find(texts.begin(), texts.end(), json::value(text)) != texts.end();
 }
 
-// The god of the player's first town that has one. Rewards of favor come from this god.
-std::string godOf(World& world, Id player) {
-    for (const Id town : world.townsOf(player))
-        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
-    return "";
-}
-
 Record rewardOf(const Record& quest) {
     if (const json::value* written = quest.if_contains("reward")) return written->as_object();
     const QuestRule::Reward& reward = ruleOf(quest).reward;
@@ -64,15 +57,20 @@ Record rewardRecord(World& world, const Record& quest) {
     return record;
 }
 
-void payReward(const Visit& visit, const Record& reward) {
+void payReward(const Visit& visit, const Record& quest) {
     World& world = visit.world;
     Record& town = visit.town();
+    const Record reward = rewardOf(quest);
     const std::string type = text(reward, "type"), of = text(reward, "of");
     const std::int64_t amount = whole(reward, "amount");
     if (type == "resources") {
         receive(world, town, {amount, amount, amount});
-    } else if (type == "units") {
+    } else if (type == "units" && ruleOf(quest).line == QuestLine::Guide) {
+        // always, as the player can't close the guide's window without the reward
         station(world, whole(town, "id"), whole(town, "id"), {{of, amount}});
+    } else if (type == "units") {
+        usePower(world, town,
+                 {{"power_id", "instant_unit_package"}, {"configuration", {{"type", of}, {"amount", amount}}}});
     } else if (type == "favor") {
         const std::string god = godOf(world, visit.playerId());
         if (god.empty()) throw Refusal("This city worships no god.");
@@ -139,12 +137,16 @@ void tellQuest(World& world, const Record& quest) {
 
 json::array& amountsOf(const Visit& visit, Record& quest) {
     json::array& amounts = list(quest, "amounts");
-    if (!amounts.empty()) return amounts;
-    for (const QuestRule::Task& task : ruleOf(quest).tasks) {
-        if (!task.amount) break;
-        const bool isMore = task.deed == Deed::NextLevel || task.deed == Deed::Advisor;
-        amounts.push_back(task.amount + (isMore ? countOf(visit, task) : 0));
-    }
+    const QuestRule& rule = ruleOf(quest);
+    if (amounts.empty())
+        for (const QuestRule::Task& task : rule.tasks) {
+            if (!task.amount) break;
+            const bool isMore = task.deed == Deed::NextLevel || task.deed == Deed::Advisor;
+            amounts.push_back(task.amount + (isMore ? countOf(visit, task) : 0));
+        }
+    if (rule.tasks[0].deed == Deed::NextLevel)  // no higher than the building can be
+        amounts[0] =
+            std::min<std::int64_t>(amounts[0].to_number<std::int64_t>(), buildingRule(rule.tasks[0].of)->maxLevel);
     return amounts;
 }
 
@@ -203,7 +205,7 @@ json::value takeReward(const Visit& visit) {
     Record* quest = questOf(visit.world, visit.playerId(), text(visit.params, "progressable_id"));
     if (quest) review(visit, *quest);
     if (!quest || text(*quest, "state") != "satisfied") throw Refusal("This quest is not fulfilled.");
-    payReward(visit, rewardOf(*quest));
+    payReward(visit, *quest);
     (*quest)["state"] = "closed";
     tellQuest(visit.world, *quest);
     list(visit.player, "closed_quests").push_back((*quest)["quest"]);

@@ -1,3 +1,4 @@
+#include <algorithm>
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
@@ -39,8 +40,9 @@ json::array giftLadder() {
 // from 0, and the reward is what was in the mystery box. A player who comes on the next day gets one level higher.
 // After a missed day, and after the highest level, the levels begin again.
 Record& todaysGift(const Visit& visit) {
-    const Id today = nextMidnight(visit.world.now()) / day;
     Record& gift = part(visit.player, "gift");
+    // no day comes again after the clocks were turned back
+    const Id today = std::max((visit.world.now() + gmtOffset) / day, whole(gift, "id"));
     if (const Id last = whole(gift, "id", today); last != today)
         gift = {{"level", last == today - 1 ? (whole(gift, "level") + 1) % giftDays : 0}};
     gift["id"] = today;

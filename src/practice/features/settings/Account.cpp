@@ -1,5 +1,7 @@
 #include "practice/features/settings/Accounts.h"
 
+#include <random>
+
 #include "core/Text.h"
 
 namespace korvadia::practice {
@@ -93,8 +95,14 @@ json::value changePassword(const Visit& visit) {
 json::value requestRestart(const Visit& visit) {
     checkPassword(visit);
     if (!flag(visit.params, "confirmed")) throw Refusal("Tick the box if you want to lose everything and start anew.");
+    // there is no link in an email here, so the player confirms by a second request
+    if (visit.world.now() - whole(visit.player, "restart_asked_at") > confirmationTime) {
+        visit.player["restart_asked_at"] = visit.world.now();
+        visit.session.message = "No email comes here: to confirm, do the same again within 10 minutes.";
+        return nullptr;
+    }
     visit.player["refusal"] = {{"status", "player_deleted"}};
-    visit.session.message = "At your next login you can start anew.";
+    visit.session.message = "At your next login you start anew.";
     return nullptr;
 }
 
@@ -139,7 +147,14 @@ std::string emailOf(const Record& account, Seconds now) {
 }
 
 std::string offerPassword(Record& account) {
-    const std::string password = Realm::secret().substr(0, 8);
+    // of syllables, such as "gerotina": the player has to keep it in mind
+    constexpr std::string_view consonants = "bdfgklmnprstvw", vowels = "aeiou";
+    std::random_device random;
+    std::string password;
+    for (int syllable = 0; syllable < 4; ++syllable) {
+        password += consonants[random() % consonants.size()];
+        password += vowels[random() % vowels.size()];
+    }
     account["next_password_hash"] = Realm::hashed(account, password);
     return password;
 }

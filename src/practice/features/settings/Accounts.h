@@ -18,7 +18,7 @@ std::string emailOf(const Record& account, Seconds now);  // a new address count
 std::string offerPassword(Record& account);
 bool fits(Record& account, const std::string& hash);
 
-bool isOnVacation(const Record& account, Seconds now);
+bool isOnVacation(Record& account, Seconds now);       // ends a vacation whose days are used up
 bool endVacation(Record& account, Seconds now);        // false: the vacation can't end yet
 Record vacationRefusal(Record& account, Seconds now);  // the answer of a world during a vacation
 

@@ -23,7 +23,7 @@ Seconds nextAnniversary(Seconds moment, Seconds now) {
 Record& vacationOf(Record& account, Seconds now) {
     Record& vacation = part(account, "vacation");
     const Seconds renewal = nextAnniversary(whole(account, "registered_at", now), now);
-    if (whole(vacation, "new_days_at", renewal) < renewal)
+    if (whole(vacation, "new_days_at", renewal) + day < renewal)  // the clocks may have changed
         for (const char* spent : {"days", "bonus_days"}) vacation.erase(spent);
     vacation["new_days_at"] = renewal;
     vacation.emplace("days", yearlyDays);
@@ -82,9 +82,12 @@ const Call<Visit> vacationCalls[] = {
 
 }  // namespace
 
-bool isOnVacation(const Record& account, Seconds now) {
-    const json::value* vacation = account.if_contains("vacation");
-    return vacation && whole(vacation->as_object(), "started_at", now + 1) <= now;
+bool isOnVacation(Record& account, Seconds now) {
+    if (!account.contains("vacation")) return false;
+    const Record& vacation = part(account, "vacation");
+    const Seconds start = whole(vacation, "started_at", now + 1);
+    const Seconds end = start + std::max(whole(vacation, "days") * day, shortestVacation * hour);
+    return start <= now && !(end <= now && endVacation(account, end));
 }
 
 bool endVacation(Record& account, Seconds now) {

@@ -39,7 +39,7 @@ json::value culture(const Visit& visit) {
     return {{"cultural_step", cultureLevelOf(visit.player)},
             {"cultural_points", whole(visit.player, "culture_points")},
             {"player_town_sum", visit.world.townsOf(visit.playerId()).size()},
-            {"needed_cultural_points_for_next_step", culturePointsFor(cultureLevelOf(visit.player) + 1)},
+            {"needed_cultural_points_for_next_step", culturePointsFor(visit.player, cultureLevelOf(visit.player) + 1)},
             {"player_kills", whole(visit.player, "battle_points")},
             {"needed_kills_for_next", celebrationRules[2].battlePoints},
             {"celebrations", celebrations}};
@@ -105,8 +105,12 @@ const Due celebrationDues[] = {
 
 }  // namespace
 
-std::int64_t cultureLevelOf(const Record& player) { return 2 + whole(player, "culture_points") / pointsOfCultureLevel; }
-std::int64_t culturePointsFor(std::int64_t level) { return (level - 2) * pointsOfCultureLevel; }
+std::int64_t cultureLevelOf(const Record& player) {
+    return 2 + (whole(player, "culture_points") + whole(player, "spent_culture_points")) / pointsOfCultureLevel;
+}
+std::int64_t culturePointsFor(const Record& player, std::int64_t level) {
+    return (level - 2) * pointsOfCultureLevel - whole(player, "spent_culture_points");
+}
 
 extern const Feature celebrationFeature{
     .calls = celebrationCalls, .dues = celebrationDues, .initialData = celebrationsData};

@@ -1,16 +1,19 @@
 #include <algorithm>
 #include <cstdio>
+#include <functional>
 
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/events/Events.h"
+#include "practice/features/gods/Favor.h"
 #include "practice/features/heroes/Heroes.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 namespace {
 
+constexpr double cranePercent = 10;
 constexpr std::size_t queueLength = 2, queueLengthWithCurator = 7;
 
 Id idIn(const Record& record) { return whole(record, "id"); }
@@ -33,6 +36,13 @@ Seconds lastingAtLeast(World& world, Seconds time) {
     return std::max(time, whole(world.settings(), "shortest_order", 1));
 }
 
+// Whether another special building stands on the site of this one, by the levels that `levelOf` gives.
+bool isSiteTaken(const BuildingRule& rule, const std::function<int(std::string_view id)>& levelOf) {
+    return rule.spot != Spot::Town && std::ranges::any_of(buildingRules(), [&](const BuildingRule& other) {
+               return other.spot == rule.spot && &other != &rule && levelOf(other.id) > 0;
+           });
+}
+
 // What the player can do with one building at present.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
@@ -49,11 +59,13 @@ struct Outlook {
         isQueueFull = queue.size() >= roomIn(world, town);
         for (const BuildingRule::Need& need : rule.needs)
             if (need.building && planned(need.building) < need.level) missing.push_back(need);
-        for (const BuildingRule& other : buildingRules())
-            isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
+        isLocked = isSiteTaken(rule, planned);
+        const Record& known = part(town, "researches");
         cost = isHighest ? Cost() : costOf(rule, next);
-        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))),
-                                              skillIn(world, idIn(town), "odysseus")));
+        if (flag(known, "architecture")) cost = withArchitecture(cost);
+        const double haste =
+            skillIn(world, idIn(town), "odysseus") + (flag(known, "building_crane") ? cranePercent : 0);
+        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))), haste));
         hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
                       (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
@@ -198,15 +210,19 @@ void finishOrder(World& world, Id id) {
     const std::string building = text(order, "building_type");
     const bool isTearDown = flag(order, "tear_down");
     const int level = std::max(0, levelOf(*town, building) + (isTearDown ? -1 : 1));
-    countResources(world, *town);
-    setLevel(*town, building, level);
-
     const Id owner = whole(*town, "player_id");
+    Record* const worshipper = building == "statue" ? world.find("players", owner) : nullptr;
+    countResources(world, *town);
+    if (worshipper) godsRecord(world, *worshipper);  // first, as a statue changes how fast favor grows
+    setLevel(*town, building, level);
+    if (worshipper) tellGods(world, *worshipper);
+
     tellBuildData(world, *town);  // first, as a client that gets new levels with old data asks for the new data
     tellBuildings(world, *town);
     tellTown(world, *town);
     world.gone(owner, "BuildingOrder", id);
-    world.announce(owner, "building_finished", {{"tear_down", isTearDown}, {"new_level", level}});
+    if (Record* const player = world.find("players", owner); player && wants(*player, "notification_on_build_finished"))
+        world.announce(owner, "building_finished", {{"tear_down", isTearDown}, {"new_level", level}});
 }
 
 json::value buyInstant(const Visit& visit) {
@@ -218,10 +234,13 @@ json::value buyInstant(const Visit& visit) {
             throw Refusal("An earlier order of this building comes first.");
     }
     const Record& town = *visit.world.find("towns", whole(order, "town_id"));
-    if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down"))
+    if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down")) {
         for (const BuildingRule::Need& need : rule->needs)
             if (need.building && levelOf(town, need.building) < need.level)
                 throw Refusal("A building that this one needs is not finished yet.");
+        if (isSiteTaken(*rule, [&](std::string_view id) { return levelOf(town, id); }))
+            throw Refusal("The old building on this site still has to be torn down.");
+    }
     payInstant(visit.world, visit.player, whole(order, "town_id"), Orders::timeLeft(visit.world, order),
                whole(visit.params, "costs"));
     finishOrder(visit.world, idIn(order));

@@ -9,6 +9,8 @@ constexpr German townTexts[] = {
     {"The construction queue is full.", "Die Bauschleife ist voll."},
     {"This building cannot be built now.", "Dieses Gebäude kann jetzt nicht gebaut werden."},
     {"This building cannot be torn down now.", "Dieses Gebäude kann jetzt nicht abgerissen werden."},
+    {"The old building on this site still has to be torn down.",
+     "Erst muss das alte Gebäude an dieser Stelle abgerissen werden."},
     {"An earlier order of this building comes first.", "Ein früherer Auftrag für dieses Gebäude geht vor."},
     {"A building that this one needs is not finished yet.", "Ein dafür nötiges Gebäude ist noch nicht fertig."},
     {"The research queue is full.", "Die Forschungsschleife ist voll."},

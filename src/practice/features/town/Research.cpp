@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/events/Events.h"
@@ -108,6 +109,7 @@ json::value forget(const Visit& visit) {
     if (!flag(part(visit.town(), "researches"), rule.id)) throw Refusal("This was never researched.");
     if (culture < 1) throw Refusal("You do not have enough culture points.");
     visit.player["culture_points"] = culture - 1;
+    visit.player["spent_culture_points"] = whole(visit.player, "spent_culture_points") + 1;
     learn(visit.world, visit.town(), rule.id, false);
     return nullptr;
 }
@@ -146,12 +148,13 @@ json::value buyStudy(const Visit& visit) {
 }
 
 void researchData(const Visit& visit, Record& data) {
+    const bool haveMoods = !has(visit.world, "battlepoint_villages");
     Record rules;
     json::array order, towns;
     for (const ResearchRule& rule : researchRules()) {
         order.emplace_back(rule.id);
         rules[rule.id] = {{"name", rule.name},
-                          {"description", rule.description},
+                          {"description", haveMoods ? rule.descriptionWithMoods : rule.description},
                           {"required_time", visit.world.lasting(rule.seconds)},
                           {"resources", asRecord(rule.cost)},
                           {"research_points", rule.points},

@@ -12,7 +12,7 @@ namespace korvadia::practice {
 namespace {
 
 constexpr Seconds militiaTime = 3 * 3600;
-constexpr int militiaOfFarmLevel = 10;
+constexpr int militiaOfFarmLevel = 10, militiaWithDiplomacy = 15;
 
 json::value activitiesOfTowns(const Visit& visit) {
     const auto townsIn = [&](const char* table, std::string_view kind) {
@@ -65,7 +65,10 @@ json::value lumberData(const Visit& visit) { return productionByLevel(visit, "lu
 json::value stonerData(const Visit& visit) { return productionByLevel(visit, "stoner"); }
 json::value ironerData(const Visit& visit) { return productionByLevel(visit, "ironer"); }
 
-int militiaOf(const Record& town) { return militiaOfFarmLevel * std::min(25, levelOf(town, "farm")); }
+int militiaOf(Record& town) {
+    const bool isDiplomatic = flag(part(town, "researches"), "diplomacy");
+    return (isDiplomatic ? militiaWithDiplomacy : militiaOfFarmLevel) * std::min(25, levelOf(town, "farm"));
+}
 
 json::value farmData(const Visit& visit) {
     const Population people = populationOf(visit.world, visit.town());
@@ -74,7 +77,7 @@ json::value farmData(const Visit& visit) {
     return {{"current_population", people.used},
             {"current_max_population", people.max},
             {"militia_per_farm_level_default", militiaOfFarmLevel},
-            {"militia_per_farm_level_with_research", militiaOfFarmLevel + 5},
+            {"militia_per_farm_level_with_research", militiaWithDiplomacy},
             {"militia_bonus_research_name", "Diplomacy"},
             {"militia_time", visit.world.lasting(militiaTime)},
             {"next_militia_available", militia ? whole(*militia, "until") : 0},

@@ -1,6 +1,7 @@
 #include "practice/features/villages/Village.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Number.h"
 #include "practice/Kind.h"
@@ -133,7 +134,7 @@ double renewOffer(const World& world, Record& relation) {
 double officeBonus(const Record& town) { return levelOf(town, "trade_office") > 0 ? 0.1 : 0; }
 
 Seconds tradeTime(const Visit& visit) {
-    return hastened(visit.world.lasting(900), skillIn(visit.world, whole(visit.town(), "id"), "helena"));
+    return std::llround(double(visit.world.lasting(900)) / tradersHaste(visit.world, visit.town()));
 }
 
 void tradeWith(const Visit& visit, const Village& village, std::int64_t pays, double gets) {

@@ -104,13 +104,13 @@ const Due villageDues[] = {{"villages", upgradeEnd, finishUpgrade}};
 }  // namespace
 
 json::array relationRecords(World& world, Id player) {
+    // with those on islands where the player has no town any more, as they count for the price of the next one
     std::map<Id, Record> known = relationsOf(world, player);
-    json::array relations;
     for (const Id island : islandsOf(world, player))
-        for (const json::value& village : villageRecords(world.sea().island(island))) {
-            const Id id = whole(village.get_object(), "id");
-            relations.push_back(relationRecord(world, id, known[id]));
-        }
+        for (const json::value& village : villageRecords(world.sea().island(island)))
+            known.emplace(whole(village.get_object(), "id"), Record());
+    json::array relations;
+    for (const auto& [id, relation] : known) relations.push_back(relationRecord(world, id, relation));
     return relations;
 }
 

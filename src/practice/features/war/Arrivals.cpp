@@ -90,7 +90,7 @@ void spyArrives(World& world, const Record& movement, const Record& home, Record
                            {"raw_report", raw}});
     };
     report(home, isUnseen);
-    if (!isUnseen && whole(target, "player_id")) report(target, true);
+    if (whole(target, "player_id") && (!isUnseen || levelOf(target, "oracle") > 0)) report(target, !isUnseen);
 }
 
 void illusionArrives(World& world, const Record& home, const Record& target) {
@@ -164,7 +164,7 @@ void arrive(World& world, Id id) {
     if (!isOnItsWayOut || !townOrTemple(world, goal)) return comeHome(world, endMovement(world, id), home);
 
     Record& target = battlefield(world, goal);
-    if (isTemple(target) && obstacleTo(world, target, movement)) return void(turnRound(world, id));
+    if (const char* obstacle = obstacleFor(world, movement)) return sendBack(world, id, obstacle);
     if (type == "support") return supportArrives(world, endMovement(world, id), home, target);
     if (type == "spy") return spyArrives(world, endMovement(world, id), home, target);
     if (type != "illusion")

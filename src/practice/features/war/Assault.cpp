@@ -21,6 +21,7 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr double towerPercent = 10;
 constexpr int catapultsForBreach = 5;  // so many surviving catapults lower the wall by one level
 constexpr Seconds siegeTime = 4 * 3600, revoltTime = 2 * 3600, smokeTime = 6 * 3600;
 
@@ -62,7 +63,8 @@ public:
         addZeal(_world, _attack, _odds);
         _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch") -
                        wonderPercent(_world, ownerOf(_world, townId()), "colossus_of_rhodes");
-        if (!_siege) _odds.vanity -= skillIn(_world, townId(), "leonidas");
+        if (!_siege)
+            _odds.vanity -= skillIn(_world, townId(), "leonidas") + (levelOf(_town, "tower") > 0 ? towerPercent : 0);
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
         _slain = _defenders - _outcome.defenders;
@@ -204,7 +206,8 @@ private:
     // start a revolt.
     Sequel decide() {
         const std::string type = text(_attack, "type");
-        if (!_outcome.isWon || attacker() == whole(_town, "player_id")) return Sequel::Home;
+        if (!_outcome.isWon || _outcome.attackers.empty() || attacker() == whole(_town, "player_id"))
+            return Sequel::Home;
         if (isTemple(_town) && !allianceFrom(_world, whole(_home, "id"))) return Sequel::Home;
         if (!hasLandTroops(_outcome.attackers) && !_outcome.defenders.empty()) return Sequel::Home;
         const bool canSettle = whole(_outcome.attackers, "colonize_ship") > 0 && _outcome.defenders.empty();

@@ -7,6 +7,7 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/war/Conquest.h"
@@ -31,7 +32,7 @@ Record strategiesOf(Record& town) {
 }
 
 bool isFriendly(const Visit& visit, const Record& target) {
-    if (!isTemple(target)) return areAllied(visit.world, visit.player, whole(target, "player_id"));
+    if (!isTemple(target)) return areAllied(visit.world, visit.player, holderOfTown(visit.world, whole(target, "id")));
     const Record& goal = isOpenPortal(visit, target) ? *olympusOf(visit.world) : target;
     const Id alliance = whole(visit.player, "alliance_id");
     return alliance && alliance == holderOf(visit.world, goal);
@@ -50,7 +51,7 @@ json::value attackInfo(const Visit& visit) {
     json::array units, heroes;
     for (const UnitRule& unit : unitRules()) {
         if (!there.contains(unit.id)) continue;
-        const Seconds time = wayTime(world, tiles, speedOf(world, visit.playerId(), unit));
+        const Seconds time = wayTime(world, tiles, speedOf(world, whole(town, "id"), unit));
         units.push_back({{"id", unit.id},
                          {"sum_in_town", whole(there, unit.id)},
                          {"duration", hastened(time, skillOf(hero, "atalanta"))},
@@ -60,7 +61,7 @@ json::value attackInfo(const Visit& visit) {
     }
     if (hero)
         heroes.push_back(
-            Record{{"duration", travelTime(world, visit.playerId(), tiles, {{text(*hero, "type"), 1}}, hero)}});
+            Record{{"duration", travelTime(world, whole(town, "id"), tiles, {{text(*hero, "type"), 1}}, hero)}});
 
     Record info{{"units", units},
                 {"attack_types", attackTypesOf(world, town)},
@@ -110,6 +111,13 @@ json::value sendAttack(const Visit& visit) {
     if (const std::string type = text(attack, "type");
         type != "attack" && !attackTypesOf(visit.world, visit.town()).contains(type))
         throw Refusal("Your city does not know this kind of attack.");
+    if (!has(visit.world, "is_revolt_world")) {
+        const bool isConquest = text(attack, "type") == "attack_takeover",
+                   hasShip = whole(part(attack, "units"), "colonize_ship") > 0;
+        if (isConquest && !hasShip) throw Refusal("It takes a colony ship to conquer a city.");
+        if (hasShip && !isConquest)
+            throw Refusal("A colony ship goes along only with a Conquest. Choose it, or leave the ship at home.");
+    }
     for (const json::value& strategy : visit.params.at("attacking_strategies").as_array()) {
         if (strategy != "regular" && !strategiesOf(visit.town()).contains(strategy.as_string()))
             throw Refusal("Your city does not know this strategy.");
@@ -120,7 +128,7 @@ json::value sendAttack(const Visit& visit) {
     const PowerRule* power = spell.empty() ? nullptr : &spellForMarch(visit, spell);
     if (power) attack["power_id"] = spell;
     sendTroops(visit.world, visit.town(), std::move(attack));
-    if (power) spendFavor(visit.world, visit.player, power->god, power->favor);
+    if (power) payForSpell(visit.world, visit.player, *power);
     return nullptr;
 }
 

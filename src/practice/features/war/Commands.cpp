@@ -4,6 +4,7 @@
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
@@ -105,9 +106,12 @@ json::value cancelEspionage(const Visit& visit) {
 
 // Spells
 
+// Whoever is attacked can only harm the attackers.
 bool canCastOn(const Visit& visit, const PowerRule& power, const Record& movement) {
-    return power.target == SpellTarget::Movement && text(movement, "power_id").empty() &&
-           worships(visit.world, visit.playerId(), power.god);
+    const bool isEnemys = senderOf(visit.world, movement) != visit.playerId() &&
+                          holderOfTown(visit.world, whole(movement, "target_town_id")) == visit.playerId();
+    return power.target == SpellTarget::Movement && isAttack(movement) && text(movement, "power_id").empty() &&
+           worships(visit.world, visit.playerId(), power.god) && (power.is(PowerRule::Harmful) || !isEnemys);
 }
 
 json::value commandSpells(const Visit& visit) {
@@ -123,7 +127,7 @@ json::value castOnCommand(const Visit& visit) {
     if (!movement) throw Refusal("This command no longer exists.");
     const PowerRule* const power = powerRule(text(visit.params, "power_id"));
     if (!power || !canCastOn(visit, *power, *movement)) throw Refusal("This spell can't be cast on this command.");
-    spendFavor(visit.world, visit.player, power->god, power->favor);
+    payForSpell(visit.world, visit.player, *power);
     (*movement)["power_id"] = power->id;
     return nullptr;
 }

@@ -56,8 +56,15 @@ void reportEndedRevolts(World& world, const Record& town, Id winner) {
                                {"raw_report", raw}});
 }
 
-// Removes everything that the old owner had in the town, and sent from it.
-void stripTown(World& world, Id town) {
+// Turns round the support on its way to the town: that of the attacker's friends, or that of all others.
+void sendSupportBack(World& world, Id town, Id attacker, bool isFriends, const char* reason) {
+    for (const Record* movement : movementsTo(world, town))
+        if (text(*movement, "type") == "support" && joins(world, *movement, attacker) == isFriends)
+            sendBack(world, whole(*movement, "id"), reason);
+}
+
+// Removes everything that the old owner had in the town, and sent from it. Help for the old owner turns round.
+void stripTown(World& world, Id town, Id attacker) {
     constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
                                                               {"research_orders", "ResearchOrder"},
                                                               {"unit_orders", "UnitOrder"},
@@ -70,6 +77,7 @@ void stripTown(World& world, Id town) {
     for (const Id id : idsWith(world, "takeovers", "target_town_id", town)) world.table("takeovers").erase(id);
     for (const Id id : idsWith(world, "takeovers", "origin_town_id", town)) liftSiege(world, id);
     for (const Id id : idsWith(world, "movements", "origin_town_id", town)) endMovement(world, id);
+    sendSupportBack(world, town, attacker, false, inEnemyHands);
     for (const Id id : idsWith(world, "units", "home_town_id", town)) dissolve(world, id);
     for (const Id id : idsWith(world, "reservations", "town_id", town)) world.table("reservations").erase(id);
     for (const Id id : idsWith(world, "heroes", "home_town_id", town)) {
@@ -235,8 +243,27 @@ void liftSiege(World& world, Id id) {
                               {"units", left}});
     for (Record* group : groupsIn(world, target))
         if (isSiege(siege) && whole(*group, "home_town_id") != target) sendHome(world, *group, troopsAmong(*group));
+    if (isSiege(siege) && !goesToTemple(world, siege))
+        sendSupportBack(world, target, origin, true, "The siege is over.");
     if (const Record* town = world.find("towns", target))
         tellConquestOver(world, *town, {ownerOf(world, origin), ownerOf(world, target)}, false);
+}
+
+bool joins(World& world, const Record& support, Id attacker) {
+    const Id sender = senderOf(world, support), alliance = allianceFrom(world, attacker);
+    if (sender == ownerOf(world, attacker)) return true;
+    return alliance && allianceFrom(world, whole(support, "origin_town_id")) == alliance &&
+           sender != ownerOf(world, whole(support, "target_town_id"));
+}
+
+// Attacks by the enemies whom a quest has provoked go on, or the quest would never end.
+void makePeace(World& world) {
+    std::vector<Id> attacks, sieges;
+    for (const auto& [id, movement] : world.table("movements"))
+        if (isAttack(movement) && !movement.contains("origin_name")) attacks.push_back(id);
+    for (const auto& [id, takeover] : world.table("takeovers")) sieges.push_back(id);
+    for (const Id id : attacks) turnRound(world, id);
+    for (const Id id : sieges) liftSiege(world, id);
 }
 
 void conquer(World& world, Record& town, Id attacker, Troops victors) {
@@ -260,7 +287,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
         if (Record* record = world.find("players", player)) players.push_back(record);
     for (Record* player : players) godsRecord(world, *player);
     countResources(world, town);
-    stripTown(world, id);
+    stripTown(world, id, attacker);
     world.gone(loser, "Town", id);
     world.handOver(town, winner);
     logConquest(world, id, winner, loser);

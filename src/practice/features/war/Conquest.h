@@ -12,11 +12,17 @@ namespace korvadia::practice {
 Record* siegeOf(World& world, Id town);
 Id holderOfTown(World& world, Id town);               // the player who besieges the town, or else its owner
 Troops besiegers(World& world, const Record& siege);  // with the supports that have joined the siege
+// Whether the support may join those who come from the town `attacker` and have taken or besieged its target: it is
+// theirs or their alliance's, and doesn't come from the target's owner.
+bool joins(World& world, const Record& support, Id attacker);
 
 // Call it when an attack has reached its target. Fights the battle, and carries out what follows from it.
 void attackArrives(World& world, Id movement);
-void liftSiege(World& world, Id siege);  // ends the siege, and sends the besiegers and their supports home
-// Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it.
+// Ends the siege, and sends the besiegers and their supports home, also those on their way.
+void liftSiege(World& world, Id siege);
+void makePeace(World& world);  // ends all sieges and revolts, and calls all attacks back
+// Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it. Help
+// for the old owner turns round, and so do goods from the old owner's other towns.
 void conquer(World& world, Record& town, Id attacker, Troops victors);
 
 // How many more towns the player can have: the culture level, less all towns and those that are about to be founded or

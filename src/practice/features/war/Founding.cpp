@@ -28,7 +28,7 @@ Record freePlace(const Visit& visit) {
 std::int64_t missingCulturePoints(World& world, const Record& player) {
     const std::int64_t missingLevels = 1 - freeCitySlots(world, player);
     if (missingLevels <= 0) return 0;
-    return culturePointsFor(cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
+    return culturePointsFor(player, cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
 }
 
 // The data for the choice of an escort. No ship is slower than a colony ship, so the escort never delays it.
@@ -39,7 +39,7 @@ json::value colonizationData(const Visit& visit) {
     for (const auto& [unit, count] : troopsAmong(garrison(world, visit.town())))
         units.push_back({{"id", unit}, {"count", count}});
     return {{"needed_culture_points", missingCulturePoints(world, visit.player)},
-            {"duration", travelTime(world, visit.playerId(), tiles, {{"colonize_ship", 1}})},
+            {"duration", travelTime(world, whole(visit.town(), "id"), tiles, {{"colonize_ship", 1}})},
             {"foundation_duration", foundingTime(world, visit.playerId())},
             {"units", units}};
 }

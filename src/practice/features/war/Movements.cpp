@@ -11,12 +11,14 @@
 #include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/features/quests/IslandQuests.h"
+#include "practice/features/reports/Reports.h"
 #include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
 namespace {
 
 constexpr Seconds shortestWay = 900;
+constexpr double lighthousePercent = 15;
 
 // Where the way leads: to the portal or the target. A colony ship's record itself names the free place.
 const Record& goalOf(World& world, const Record& movement) {
@@ -31,7 +33,7 @@ Seconds wholeWay(World& world, const Record& movement) {
     const Troops troops = troopsIn(movement, "units");
     const Id origin = whole(movement, "origin_town_id");
     const Record* hero = movement.contains("target_kind") ? nullptr : heroOf(world, origin, troops);
-    const Seconds time = travelTime(world, ownerOf(world, origin), tiles, troops, hero);
+    const Seconds time = travelTime(world, origin, tiles, troops, hero);
     return movement.contains("portal_id") ? time + portalTime() : time;
 }
 
@@ -52,16 +54,16 @@ void checkTroops(World& world, Record& town, const Record& wanted) {
 
 void checkWay(World& world, Record& town, const Record& movement) {
     if (isAttack(movement) && isAtPeace(world)) throw Refusal("The world is at peace.");
-    const Record &goal = goalOf(world, movement), *temple = world.find("temples", whole(movement, "target_town_id"));
+    const Record& goal = goalOf(world, movement);
     const Troops troops = troopsIn(movement, "units");
     const bool hasHero = !heroAmong(troops).empty(), isStranded = hasHero && !hasShips(troops);
     if (hasHero && !isAttack(movement)) throw Refusal("A hero stays in no other city.");
     if (whole(goal, "island_id") != whole(town, "island_id") &&
         (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
         throw Refusal("There is not enough room on your transport ships.");
-    if (const char* obstacle = temple ? obstacleTo(world, *temple, movement) : nullptr) throw Refusal(obstacle);
+    if (const char* obstacle = obstacleFor(world, movement)) throw Refusal(obstacle);
     if (isAttack(movement) && isHeldBySender(world, movement)) throw Refusal("Your own troops hold this city.");
-    if (!temple && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
+    if (!isTemple(goal) && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
         throw Refusal("This city is under protection.");
     const Record* player = world.find("players", whole(town, "player_id"));
     if (player && seeksTown(world, movement) && freeCitySlots(world, *player) < 1)
@@ -89,18 +91,21 @@ Seconds wayTime(const World& world, double tiles, double speed) {
     return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
 }
 
-double speedOf(World& world, Id player, const UnitRule& unit) {
-    double haste = templePercent(world, player, "unit_movement_boost_alliance");
-    if (unit.kind == UnitKind::Naval) haste += wonderPercent(world, player, "lighthouse_of_alexandria");
+double speedOf(World& world, Id home, const UnitRule& unit) {
+    const Record* const town = world.find("towns", home);
+    double haste = templePercent(world, ownerOf(world, home), "unit_movement_boost_alliance");
+    if (unit.kind == UnitKind::Naval)
+        haste += wonderPercent(world, ownerOf(world, home), "lighthouse_of_alexandria") +
+                 (town && levelOf(*town, "lighthouse") > 0 ? lighthousePercent : 0);
     return unit.speed * (1 + haste / 100);
 }
 
-Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero) {
+Seconds travelTime(World& world, Id home, double tiles, const Troops& troops, const Record* hero) {
     const bool isNaval = hasShips(troops);
     Seconds time = world.lasting(shortestWay);
     for (const auto& [id, count] : troopsAmong(troops))
         if (const UnitRule& unit = *fighterRule(id); !isNaval || unit.kind == UnitKind::Naval)
-            time = std::max(time, wayTime(world, tiles, speedOf(world, player, unit)));
+            time = std::max(time, wayTime(world, tiles, speedOf(world, home, unit)));
     if (const double haste = skillOf(hero, "atalanta")) return hastened(time, haste);
     return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
 }
@@ -109,7 +114,7 @@ Record landTimes(World& world, const Record& town, const Record& goal) {
     const double tiles = tilesBetween(world, town, goal);
     Record times;
     const auto add = [&](const std::string& unit) {
-        times[unit] = travelTime(world, whole(town, "player_id"), tiles, {{unit, 1}});
+        times[unit] = travelTime(world, whole(town, "id"), tiles, {{unit, 1}});
     };
     for (const UnitRule& unit : unitRules())
         if (unit.kind == UnitKind::Ground) add(unit.id);
@@ -135,6 +140,15 @@ Record& battlefield(World& world, Id id) {
 void checkSending(World& world, const Record& town, Id target) {
     if (siegeOf(world, whole(town, "id"))) throw Refusal("Nothing leaves a besieged city.");
     if (target == whole(town, "id")) throw Refusal("A city cannot be its own target.");
+}
+
+const char* obstacleFor(World& world, const Record& movement) {
+    const Id goal = whole(movement, "target_town_id");
+    if (const Record* temple = world.find("temples", goal)) return obstacleTo(world, *temple, movement);
+    const Record* siege = siegeOf(world, goal);
+    const bool isShutOut =
+        siege && text(movement, "type") == "support" && !joins(world, movement, whole(*siege, "origin_town_id"));
+    return isShutOut ? inEnemyHands : nullptr;
 }
 
 Record& startMovement(World& world, Record movement) {
@@ -190,6 +204,18 @@ Record& turnRound(World& world, Id id) {
     movement["returning"] = true;
     movement["arrival_at"] = world.now() + std::max<Seconds>(1, std::min(arrival, world.now()) - start);
     return startMovement(world, std::move(movement));
+}
+
+void sendBack(World& world, Id id, const std::string& reason) {
+    const Record& back = turnRound(world, id);
+    const Id sender = senderOf(world, back);
+    if (!sender) return;
+    const Record &home = *world.find("towns", whole(back, "origin_town_id")),
+                 &place = *townOrTemple(world, whole(back, "target_town_id"));
+    sendReport(world, {{"player_id", sender},
+                       {"type", ""},
+                       {"subject", "The troops from " + text(home, "name") + " turn back at " + text(place, "name") +
+                                       ". " + reason}});
 }
 
 void leaveBattle(World& world, Id id, const Troops& left, const Troops& fallen) {

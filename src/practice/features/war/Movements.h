@@ -26,9 +26,9 @@ constexpr int tradersSpeed = 15, spiesSpeed = 30;
 MapPoint placeOf(World& world, const Record& town);  // of any record with an "island_id" and a "place"
 double tilesBetween(World& world, const Record& town, const Record& other);
 Seconds wayTime(const World& world, double tiles, double speed);
-double speedOf(World& world, Id player, const UnitRule& unit);  // with the bonus of the player's alliance
+double speedOf(World& world, Id home, const UnitRule& unit);  // with what hastens troops from this town
 // Considers the hero among the troops, and the effect of sirens.
-Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero = nullptr);
+Seconds travelTime(World& world, Id home, double tiles, const Troops& troops, const Record* hero = nullptr);
 // The travel times for the screens of the bandits' camp and of island quests. There a hero doesn't make the others
 // faster.
 Record landTimes(World& world, const Record& town, const Record& goal);
@@ -40,6 +40,10 @@ Record& battlefield(World& world, Id place);  // the same for a town or a temple
 // Refuses if the town is besieged, or is its own target.
 void checkSending(World& world, const Record& town, Id target);
 
+constexpr const char* inEnemyHands = "Enemies hold this city. Only an attack can free it.";
+// The reason why a siege, or those who hold a temple, don't let the movement in; null: they do.
+const char* obstacleFor(World& world, const Record& movement);
+
 // Starts the movement now. If it has no "arrival_at", that is calculated.
 Record& startMovement(World& world, Record movement);
 // The same with units from the town's garrison, or a colony ship. Refuses what the town doesn't have or may not send.
@@ -47,6 +51,8 @@ Record& sendTroops(World& world, Record& town, Record movement);
 void sendHome(World& world, Record& guests, const Troops& leaving);  // from the town where the guests are
 // Ends a movement, and starts its way home under a new id. The way home takes as long as the movement was on its way.
 Record& turnRound(World& world, Id movement);
+// The same before a closed place, with a report that tells why.
+void sendBack(World& world, Id movement, const std::string& reason);
 Record endMovement(World& world, Id movement);  // removes the movement without any effect
 // Sends home the units that have survived an attack. A hero always goes home, as heroes can't die.
 void leaveBattle(World& world, Id attack, const Troops& left, const Troops& fallen);

@@ -80,7 +80,16 @@ struct Door {
         return position;
     }
     bool hasWon() const { return firstWhere(&Door::isWon, true) < std::ssize(slots); }
-    std::int64_t next() const { return firstWhere(&Door::isCollected, false); }
+    bool isEmpty() const { return firstWhere(&Door::isCollected, false) == std::ssize(slots); }
+    std::int64_t chanceOf(std::int64_t position) const { return isCollected(position) ? 0 : slots[position].chance; }
+    // The slot at which the wheel stops. Each is as frequent as its chance among those that are left.
+    std::int64_t turn() const {
+        std::int64_t sum = 0, position = 0;
+        for (std::int64_t each = 0; each < std::ssize(slots); ++each) sum += chanceOf(each);
+        for (std::int64_t way = drawLot(part(player, "wheel")) * sum / 1000; (way -= chanceOf(position)) >= 0;)
+            ++position;
+        return position;
+    }
 
     bool hasFreeSpin() const { return number == today(world, event) && !flag(saved(), "spun"); }
     int spinPrice() const { return hasFreeSpin() ? 0 : spinCosts; }
@@ -91,7 +100,7 @@ struct Door {
 
     const char* state() const {
         if (hasWon()) return "collect_reward";
-        if (next() == std::ssize(slots)) return "no_more_spins";
+        if (isEmpty()) return "no_more_spins";
         return hasFreeSpin() ? "current_day" : "buy_spin";
     }
 
@@ -206,9 +215,9 @@ void payFor(const Visit& visit, std::int64_t price) {
 
 json::value spin(const Visit& visit) {
     const Door door = openDoor(visit);
-    const std::int64_t position = door.next();
-    if (position == std::ssize(slots)) throw Refusal("This wheel is empty.");
+    if (door.isEmpty()) throw Refusal("This wheel is empty.");
     payFor(visit, door.spinPrice());
+    const std::int64_t position = door.turn();
     if (door.hasFreeSpin()) door.saved()["spun"] = true;
     offerPower(visit.world, visit.playerId(),
                {{"power_id", door.power(position)}, {"reward_id", door.rewardId(position)}, {"giver", giverName}});
