@@ -183,6 +183,31 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
     });
 }
 
+TEST_F(War, ShipsFromALighthouseArriveWhenThePagesSay) {
+    enterWar();
+    const Record place{{"island_id", 9}, {"target_number_on_island", 7}};
+    const auto promised = [&] {
+        const Record founding = given("ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", place);
+        std::vector<Seconds> times{whole(founding, "duration")};
+        const Record attack =
+            given("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", troy}}, {.version = 2});
+        for (const json::value& unit : attack.at("units").as_array())
+            if (unit.at("id") == "big_transporter") times.push_back(unit.at("duration_without_bonus").as_int64());
+        return times;
+    };
+    const std::vector<Seconds> usual = promised();
+    inWorld([&](World& world) { setLevel(*world.find("towns", player.town()), "lighthouse", 1); });
+    const std::vector<Seconds> times = promised();
+    for (std::size_t way : {0, 1})
+        EXPECT_NEAR(double(times.at(way) - 900) / double(usual.at(way) - 900), 1 / 1.15, 0.01);
+
+    Record voyage = place;
+    voyage["params"] = {{"colonize_ship", 1}};
+    player.ask("ApiUninhabitedPlaceInfo.sendColonizerByIslandId", voyage);
+    send(troy, R"({"big_transporter": 1})");
+    for (std::size_t way : {0, 1}) EXPECT_EQ(whole(rows("movements").at(way), "arrival_at") - now(), times.at(way));
+}
+
 TEST_F(War, ASpellOnAnAttackHelpsOrHarmsIt) {
     enterWar();
     const auto survivorsUnder = [&](const char* spell) {
@@ -560,6 +585,15 @@ TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     send(troy, R"({"big_transporter":1})", "revolt");
     pass(day);
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("aroused_revolt"), false);
+
+    inWorld([&](World& world) { garrison(world, targetTown(world, ghost))["bireme"] = 1; });
+    add("movements", {{"type", "revolt"},
+                      {"origin_town_id", player.town()},
+                      {"target_town_id", ghost},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"demolition_ship", 9}}}});
+    awaitArrival();
+    EXPECT_THAT(rows("takeovers"), IsEmpty()) << "all fire ships have burnt";
 
     send(ghost, R"({"sword":10,"big_transporter":1})", "revolt");
     const Record commands = record(awaitArrival(), "CommandsMenuBubble");
