@@ -97,9 +97,10 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    Record send(Id target, const char* units, const char* type = "attack") {
+    Record send(Id target, const char* units, const char* type = "attack", const char* spell = "") {
         return player.ask("ApiTownInfo.sendUnits", {{"params", recordFrom(units)},
                                                     {"sending_type", type},
+                                                    {"power_id", spell},
                                                     {"attacking_strategies", json::array{"regular"}},
                                                     {"isTargetInSameAlliance", false},
                                                     {"target_id", target},
@@ -265,6 +266,25 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
     EXPECT_NEAR(number(record(news(), "Town").at("resources").as_object(), "iron"),
                 number(part(town, "resources"), "iron") + 100, 1);
     EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 90);
+}
+
+TEST_F(War, OneAttackCanFulfilManyQuests) {
+    enterWar();
+    inWorld([&](World& world) {
+        const Id me = ownerOf(world, player.town());
+        (*world.find("towns", player.town()))["god"] = "zeus";
+        part(*world.find("players", me), "favor")["zeus"] = 400;
+        for (const char* quest : {"CastPowerQuest", "WinAttackQuest", "WinAttackOverseaQuest", "LootResourcesQuest"})
+            world.add("quests", {{"player_id", me}, {"quest", quest}});
+    });
+    const auto fulfilled = [&] {
+        return std::ranges::count(rows("quests"), "satisfied",
+                                  [](const Record& quest) { return text(quest, "state"); });
+    };
+    send(troy, R"({"sword":40,"big_transporter":2})", "attack", "fair_wind");
+    EXPECT_EQ(fulfilled(), 1);
+    awaitArrival();
+    EXPECT_EQ(fulfilled(), 4);
 }
 
 TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
