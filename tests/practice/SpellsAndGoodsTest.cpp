@@ -71,6 +71,7 @@ TEST_F(QuietMeans, SpellsBringUnitsResourcesAndFury) {
     EXPECT_EQ(whole(record(cast("divine_sign", home), "Units"), "rider"), 2);
     EXPECT_EQ(lastReportOf(me).at("new_units"), json::parse(R"({"rider": 2})"));
 
+    inWorld([&](World& world) { part(*world.find("towns", second), "resources")["stone"] = 99999; });
     const Record wedding = cast("wedding", second);
     EXPECT_EQ(wood(record(wedding, "Town")), 800);
     EXPECT_EQ(record(wedding, "PlayerGods").at("production_overview").at("hera").at("current").to_number<int>(), 370);
