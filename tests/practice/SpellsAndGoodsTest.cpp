@@ -159,6 +159,18 @@ TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
     EXPECT_EQ(stock - wood(row("towns", home)), 450);
     player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
     EXPECT_NEAR(stock - wood(row("towns", home)), 225, 5) << "half of what was paid comes back";
+    inWorld([&](World& world) {
+        world.add("unit_orders", {{"town_id", home},
+                                  {"kind", "ground"},
+                                  {"unit_type", "harpy"},
+                                  {"units_left", 1},
+                                  {"to_be_completed_at", world.now() + 99},
+                                  {"refund_for_single_unit", Record{{"favor", 7}}}});
+    });
+    const auto favor = [&] { return number(row("players", me).at("favor").as_object(), "hera"); };
+    const double before = favor();
+    player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
+    EXPECT_NEAR(favor() - before, 7, 0.1) << "also if the town has changed its god meanwhile";
 
     EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("your own city"));
     inWorld([&](World& world) {
