@@ -205,7 +205,10 @@ TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
         inWorld([&](World& world) { favor = favorOf(world, *world.find("players", me), "zeus"); });
         return favor;
     };
-    inWorld([&](World& world) { (*world.find("towns", world.townsOf(me).back()))["god"] = "zeus"; });
+    inWorld([&](World& world) {
+        world.find("towns", home)->erase("god");
+        foundTown(world, me, {{"god", "zeus"}});
+    });
     player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
     pass(1800);
     news();

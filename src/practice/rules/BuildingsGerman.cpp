@@ -49,7 +49,7 @@ constexpr German buildingNames[] = {
     {"Ships find their way faster.", "Schiffe finden schneller ans Ziel."},
     {"Tower", "Turm"},
     {"From the tower the defenders see every enemy, and fight 10% better.",
-     "Vom Turm aus sehen die Verteidiger jeden Feind und kämpfen 10 % besser."},
+     "Vom Turm aus sehen die Verteidiger jeden Feind und kämpfen 10% besser."},
     {"Statue", "Statue"},
     {"The gods are flattered, and give more favor.", "Die Götter sind geschmeichelt und gewähren mehr Gunst."},
     {"Oracle", "Orakel"},

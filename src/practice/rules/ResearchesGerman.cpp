@@ -15,7 +15,7 @@ constexpr German researchNames[] = {
     {"Diplomacy", "Diplomatie"},
     {"Each level of the farm brings 15 militia, not 10.", "Jede Stufe des Bauernhofs bringt 15 statt 10 Milizionäre."},
     {"Each level of the farm brings 15 militia, not 10, and the villages give 15% more resources.",
-     "Jede Stufe des Bauernhofs bringt 15 statt 10 Milizionäre, und die Dörfer geben 15 % mehr Rohstoffe."},
+     "Jede Stufe des Bauernhofs bringt 15 statt 10 Milizionäre, und die Dörfer geben 15% mehr Rohstoffe."},
     {"Bireme", "Bireme"},
     {"Your harbor can build biremes.", "Dein Hafen kann Biremen bauen."},
     {"Light ship", "Leichtes Schiff"},

@@ -265,11 +265,14 @@ TEST_F(InsideABuilding, ALogoutWhileSilverIsOnItsWayBlocksNothing) {
 TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
+    tap(find<NumberField>());
+    type("111");
     find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
     tap("Sparta spies on Daphnopolis");
     see("Spy report");
     back();
-    EXPECT_TRUE(find<HideScreen>());
+    ASSERT_TRUE(find<HideScreen>());
+    EXPECT_EQ(find<NumberField>()->get_number(), 111) << "the silver that was chosen before";
 }
 
 TEST_F(InsideABuilding, TheMilitiaServesThreeHours) {

@@ -12,6 +12,7 @@
 #include "screens/cities/SupportScreen.h"
 #include "server/FeatureModel.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/scroll/ContentScrollContainer.h"
@@ -394,6 +395,16 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
     key("return");
     rest();
     EXPECT_EQ(tile("sword").get_value(), 45) << "the tab is read anew when the amount is set, and keeps it";
+
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 2000, .call = READ});
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    reachAndTap(tile("sword"));
+    type("6");
+    pass(3);
+    type("7");
+    key("return");
+    rest();
+    EXPECT_EQ(tile("sword").get_value(), 67) << "the answer waits, too";
     tickHero();
     EXPECT_TRUE(sendButton().get_isEnabled());
 
@@ -488,11 +499,20 @@ TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {
     openFromRing(VICTIM, "Support");
     tap("#selectAll");
     see("Capacity: 52/52");
+    takeCalls();
     send();
     ASSERT_THAT(movements(), SizeIs(1));
     EXPECT_EQ(practice::text(movements()[0], "type"), "support");
     EXPECT_EQ(total("sword"), 0);
     EXPECT_FALSE(tile("sword").get_touchable());
+    EXPECT_THAT(takeCalls(), testing::Not(Contains(READ))) << "the order's answer tells who has left";
+
+    recruit("sword", 7);
+    EXPECT_EQ(total("sword"), 7);
+    choose("sword");
+    recruit("sword", 3);
+    EXPECT_EQ(total("sword"), 10);
+    EXPECT_EQ(tile("sword").get_value(), 7) << "the choice stays";
 }
 
 class PortalHolder : public BaseScreenHolder {

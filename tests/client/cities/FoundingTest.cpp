@@ -150,6 +150,8 @@ TEST_F(Founding, AnOverloadIsShownAndRefusedAndTheChoiceStays) {
     see("Capacity: 0/0");
     chooseAll({"colonize_ship", "sword", "griffin", "big_transporter", "bireme"});
     see("Capacity: 53/52");  // the ships have berths, and the griffin needs no room, as it flies
+    recruit("sword", 24);
+    see("77");
     EXPECT_FALSE(find<ProgressBarWithText>()->get_isEnabled());
     const auto shown = texts();
     EXPECT_THAT(std::span(std::ranges::find(shown, "Capacity: 53/52") + 1, 2), ElementsAre("4", "3"));

@@ -140,6 +140,37 @@ TEST_F(QuieterMeans, TheEndButtonsChooseTheSilverAndARefusedSpyIsSilent) {
     EXPECT_THAT(play("sounds"), Not(HasSubstr("020001")));
 }
 
+TEST_F(QuieterMeans, WhatIsChosenStaysWhileThePlayerLooksElsewhereButNotOnceTheWindowWasClosed) {
+    enter(R"({"towns": [{"buildings": {"market": 2}, "resources": {"wood": 700}, "units": {"sword": 30},
+                         "hidden_iron": 5200}]})");
+    openTab("support", NEIGHBOUR);
+    tap(find<AmountSelection>());
+    rest();
+    enterNumber("12");
+    tap("Trade");
+    rest();
+    tapTile("Wood");
+    enterNumber("60");
+    tap("Espionage");
+    rest();
+    enterNumber("1200");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    tap("Trade");
+    rest();
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 60);
+    tap("Support");
+    rest();
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 12);
+
+    get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
+    rest();
+    openTab("support", NEIGHBOUR);
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
+}
+
 // Goods
 
 TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {

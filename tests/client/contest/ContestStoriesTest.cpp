@@ -32,6 +32,8 @@ protected:
     void train(int people) {
         tap("#addUnits");
         see("Select units");
+        EXPECT_TRUE(shows("don't come back"));
+        EXPECT_EQ(find<NumberField>()->get_number(), 1);
         tap(find<NumberField>());
         key("control+a");
         type(std::to_string(people));

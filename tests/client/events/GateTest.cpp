@@ -76,6 +76,7 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     rest();
     shot("gate-stones");
     play("drag 320,800 320,300\n rest");
+    see("Your troops have come back.");
     shot("gate-reward");
 
     tap("Claim reward");
@@ -88,14 +89,16 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_TRUE(shows("7000")) << "the troops leave the reward in sight";
     play("wheel 320,600 60\n rest");
     tap("Close the gate");
-    pass(0.5);
+    pass(0.2);
     play("back");
     pass(3);
-    EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate closed";
+    EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate was destroyed";
     enterGate();
     pass(3);
     takeCalls();
     play("twice \"Close the gate\"");
+    pass(0.5);
+    play("back");  // the gate lies in ruins
     pass(3);
     EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
     EXPECT_EQ(powersInInventory(), 3);

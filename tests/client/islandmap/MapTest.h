@@ -7,9 +7,11 @@
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitsModel.h"
+#include "practice/Town.h"
 #include "practice/World.h"
 #include "screens/map/RingMenu.h"
 #include "screens/map/UIMapView.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
@@ -69,6 +71,16 @@ protected:
         const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
         const auto found = units->find(unit);
         return found == units->end() ? 0 : found->second;
+    }
+
+    void recruit(const char* unit, int amount) {
+        inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
+            practice::Record& units = practice::garrison(world, *world.find("towns", town));
+            units[unit] = practice::whole(units, unit) + amount;
+            practice::tellUnits(world, units);
+        });
+        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+        pass(2);  // a tile that is new takes no taps
     }
 
     std::vector<std::string> actions() {

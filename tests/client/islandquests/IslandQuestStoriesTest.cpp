@@ -1,5 +1,6 @@
 #include "client/islandmap/MapTest.h"
 #include "foundation/dates/DateUtils.h"
+#include "messages/ViewStates.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
@@ -71,15 +72,6 @@ protected:
         game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
         rest();
     }
-    void recruit(const char* unit, int amount) {
-        inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
-            practice::Record& units = practice::garrison(world, *world.find("towns", town));
-            units[unit] = practice::whole(units, unit) + amount;
-            practice::tellUnits(world, units);
-        });
-        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
-        rest();
-    }
 };
 
 TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
@@ -94,6 +86,10 @@ TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
     see("bear his curse");
     see("This effect is already active on this city.");
 
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    see("bear his curse");
     tap("Select city");
     seeNo("You must select an eligible city");
     EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Afar");
@@ -107,7 +103,9 @@ TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
     EXPECT_TRUE(quest()->get_isViable());
     EXPECT_FALSE(shows("You have made your decision."));
 
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiIslandQuests.decide"});
     tap("#decide");
+    tap("Retry");  // finds out that the server has heard the decision
     see("You have made your decision.");
     see("Quest progress 0%");
     EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide", "ApiIslandQuests.challenge"));

@@ -352,6 +352,7 @@ TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
         town.availableTradeCapacity = 0;
         card.showMeans(town);
         see("There is not enough available trade capacity");
+        EXPECT_FALSE(shows("Enter the desired amount"));
         EXPECT_FALSE(isEnabled(field));
     }
 }
@@ -435,6 +436,15 @@ TEST_F(MarketStory, TheShopLeadsBackToTheExchange) {
     EXPECT_FALSE(find<PremiumExchangeCard>());
     back();
     EXPECT_TRUE(find<PremiumExchangeCard>());
+    see("Estimated buying price is 18");
+
+    tapName("flip");
+    tapName("sell-stone");
+    type("400");
+    tapName("MarketOffersByOthers");
+    tapName("MarketPremiumExchange");
+    see("Estimated selling price");
+    EXPECT_EQ(named<NumberField>("sell-stone").get_number(), 400);
 }
 
 TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {

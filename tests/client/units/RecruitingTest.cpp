@@ -40,6 +40,10 @@ TEST_F(Recruiting, APlayerTrainsTenSeesThreeArriveAndCancelsTheRest) {
     EXPECT_EQ(find<NumberField>()->get_text(), "21");
     key("control+a");
     type("10");
+    key("control+a");
+    key("backspace");
+    key("return");
+    EXPECT_EQ(find<NumberField>()->get_text(), "10") << "the field was left empty";
     seeExactly({"500", "400", "300", "10"});
     tap("Train");
     seeNo("Unit details");

@@ -122,6 +122,7 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     see("250 / 400");
     see("1 : 1.2");
     seeNo("1 : 1.25");
+    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 150) << "a trade does not raise the chosen amount";
     find<KorvaSlider>()->set_currentValue(120);
     pass(905);
     EXPECT_GE(wood(), before + 187);
@@ -163,8 +164,15 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     tapVillage("farmtown_unconquered", 11);
     tap("Attack");
     see("21 / 21");
+    recruit("slinger", 12);
+    play("wheel 320,600 -20\n rest");
+    see("12");
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
+    tap("Info");
+    rest();
+    tap("Attack");
+    rest();
     checkPicture();
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_ATTACK_BUTTON);
     rest();
@@ -252,6 +260,10 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) 
     see("188");
     confirm();
     rest();
+    tap("Demand");
+    rest();
+    tap("Trade");
+    see("188");
     checkPicture();
     const int before = wood();
     tap("#action");

@@ -154,12 +154,15 @@ TEST_F(Choosing, TheAmountStaysWhenTheMaximumGrows) {
     }
 }
 
-TEST_F(Choosing, TheSameTileIsReadAnewAfterAllWereSelected) {
+TEST_F(Choosing, TheOpenFooterFollowsTheBoxForAllUnits) {
     choose(0);
     write("12");
-    tap("Select all units");
-    choose(0);
-    EXPECT_EQ(field()->get_text(), "40");
+    for (const char* const amount : {"40", "0"}) {
+        tap("Select all units");
+        rest();
+        EXPECT_EQ(field()->get_text(), amount);
+    }
+    EXPECT_THAT(chosen(), ElementsAre(0, 0, 0));
 }
 
 TEST_F(Choosing, TooSmallANumberBecomesTheLeastWhenTheFieldIsLeft) {

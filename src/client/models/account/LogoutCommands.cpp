@@ -12,6 +12,7 @@
 #include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/api/JsonHttpService.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -36,15 +37,16 @@ void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
                                .onFailure(this, &BaseLogoutCommand::onWorldLeft));
 }
 
-void BaseLogoutCommand::onWorldLeft() {
-    leave();
-    goOn();
+void BaseLogoutCommand::onServerSilent() {
+    _http->onLogout();  // a late answer would be taken for one of the next world's server
+    onWorldLeft();
 }
 
 // Also runs if the server couldn't be told; then the session ends there by itself. The subclass comes after logout():
 // it stores what the next login needs, and logout() would delete that.
-void BaseLogoutCommand::goOn() {
-    if (std::exchange(_hasGoneOn, true)) return;
+void BaseLogoutCommand::onWorldLeft() {
+    _patience.stop();
+    leave();
     _loginManager->logout();
     onBaseLogoutComplete();
 }

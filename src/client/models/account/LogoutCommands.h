@@ -14,6 +14,7 @@ class AutoLoginCredentialManager;
 class CommandMap;
 class DirectPlayCredentialManager;
 class HeartbeatModel;
+class JsonHttpService;
 class LogErrorSignals;
 class LoginManager;
 class MarketModel;
@@ -38,14 +39,14 @@ private:
     static constexpr double LONGEST_WAIT = 5000;  // ms for the server's answer, on which nothing depends
 
     void onWorldLeft();
-    void goOn();
+    void onServerSilent();
 
-    Timer _patience{this, &BaseLogoutCommand::goOn};
-    bool _hasGoneOn = false;
+    Timer _patience{this, &BaseLogoutCommand::onServerSilent};
 
     Inject<APIService> _apiService;
     Inject<CommandMap> _commands;
     Inject<HeartbeatModel> _heartbeat;
+    Inject<JsonHttpService> _http;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NavigationSignal> _navigate;
     Inject<PreLogoutSignal> _preLogout;

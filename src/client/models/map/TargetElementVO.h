@@ -21,8 +21,7 @@ struct TargetElementVO : Counted {
     int numberOnIsland = 0;
     int xCoord = 0, yCoord = 0;  // map pixels
     std::optional<TownReservationData> reservationData;
-    int protectedUntil = 0;     // in the server's seconds
-    Ref<Counted> attackChoice;  // what the player has last chosen on the attack's screen
+    int protectedUntil = 0;  // in the server's seconds
 };
 
 // For an island quest's screen, which finds the quest by its place alone.

@@ -4,6 +4,7 @@
 #include "models/player/AwardsModel.h"
 #include "models/player/ConfirmationPrompts.h"
 #include "models/player/Drafts.h"
+#include "models/player/KeptChoices.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
@@ -20,6 +21,7 @@ void wirePlayer(Wiring& wiring) {
     wiring.signal<PlayerSettingsSignalMap>();
 
     wiring.model<AwardsModel>();
+    wiring.model<KeptChoices>();
     wiring.model<PlayerModel>();
     wiring.model<PlayerProfileModel>();
     wiring.model<PlayerRankingModel>();

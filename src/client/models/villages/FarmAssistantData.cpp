@@ -44,8 +44,9 @@ void FarmAssistantIslandData::select(int townId) {
 }
 
 void FarmAssistantIslandData::keepChoice(const FarmAssistantIslandData& before) {
-    const auto isReady = [](const FarmAssistantIslandData& island) { return island.header->lootableFarmtowns > 0; };
-    if (before.header->id == header->id && isReady(before) && isReady(*this)) select(before.selectedCity);
+    if (before.header->id != header->id || !before.selectedCity) return;
+    selectedCity = before.selectedCity;
+    if (header->lootableFarmtowns > 0) select(*selectedCity);
 }
 
 FarmAssistantSelectionVo::FarmAssistantSelectionVo(const FarmAssistantIslands& islands) {

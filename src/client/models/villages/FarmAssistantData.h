@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/JsonValue.h"
 #include "models/cities/CityInfoVo.h"
 #include "models/map/BaseTileElement.h"
@@ -33,12 +35,12 @@ struct FarmAssistantIslandData : Counted {
 
     static Ref<FarmAssistantIslandData> parse(Json raw);
     void select(int townId);  // selects this town only; NONE: no town
-    // If this is the same island, and its villages were ready before, the player keeps what he has selected there.
+    // On the same island the player keeps what he has selected. While its villages rest, no town is selected.
     void keepChoice(const FarmAssistantIslandData& before);
 
     Ref<FarmAssistantIslandHeaderDataVo> header = make<FarmAssistantIslandHeaderDataVo>();
     std::vector<Ref<FarmAssistantCityInfoVo>> children;
-    int selectedCity = NONE;
+    std::optional<int> selectedCity;  // what was selected last, if the villages have been ready since the first look
 };
 using FarmAssistantIslands = std::vector<Ref<FarmAssistantIslandData>>;
 

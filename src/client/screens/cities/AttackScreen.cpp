@@ -92,8 +92,8 @@ void AttackScreen::refreshLayout() {
 
 // The choice
 
-AttackVo AttackScreen::get_choice() const {
-    AttackVo attack = UnitSelectionScreen::get_choice();
+AttackVo AttackScreen::readChoice() const {
+    AttackVo attack = UnitSelectionScreen::readChoice();
     attack.type = _types->getSelectedItem();
     attack.strategies = _strategies->getSelectedItems();
     if (isHeroChosen()) attack.heroType = _playerHero->heroType;

@@ -29,7 +29,6 @@ public:
     void set_spells(std::vector<Ref<Power>> spells) { _spells->set_spells(std::move(spells)); }
     void set_favors(Favors favors);
     void set_currentServerTimeInMs(double now) override;
-    AttackVo get_choice() const override;
 
 private:
     void initializeComponents() override;
@@ -41,6 +40,7 @@ private:
     void checkIfNightbonusIsActive();
     void calculateBooty();
     bool isHeroChosen() const;
+    AttackVo readChoice() const override;
     void choose(const AttackVo& choice) override;
     std::string obstacle() const override;
     std::string warning() const override { return _night->get_visible() ? _night->get_text() : ""; }

@@ -25,16 +25,7 @@ public:
         : UnitSelectionMediator(CityDetailSignalMap::CITY_ATTACK_DATA, CityDetailSignalMap::CITY_ATTACK_COMPLETE) {}
 
 private:
-    struct Choice : Counted {
-        Choice(int townId, AttackVo attack) : townId(townId), attack(std::move(attack)) {}
-        const int townId;
-        const AttackVo attack;
-    };
-
     void onRegister() override {
-        if (const auto choice = as<Choice>(get_target()->attackChoice);
-            choice && choice->townId == _towns->get_activeTownId())
-            _view->set_choice(choice->attack);
         _view->on(AttackScreen::ATTACK_LAUNCHED, this, &AttackScreenMediator::onLaunched);
         _view->on(AttackScreen::RESERVATION_INFO_TRIGGERED, this,
                   [this](int playerId) { _navigator->openPlayerProfileScreen(playerId); });
@@ -45,11 +36,6 @@ private:
         _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);
         showReservation();
         UnitSelectionMediator::onRegister();
-    }
-
-    void onDispose() override {
-        if (!_view->get_data().isNone())
-            get_target()->attackChoice = make<Choice>(_towns->get_activeTownId(), _view->get_choice());
     }
 
     void fetch(int targetId) override { _attack->fetchAttackData(targetId); }

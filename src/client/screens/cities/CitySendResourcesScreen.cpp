@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/cities/SendResourcesModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/town/TownModel.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
@@ -38,8 +39,10 @@ public:
     }
 
     void set_isItsOwnTarget(bool isItsOwnTarget) { _isItsOwnTarget = isItsOwnTarget; }  // set it before the data
+    ResourcesVo get_choice() const { return _amounts->get_resources(); }
+    void set_choice(const ResourcesVo& goods) { _amounts->set_resources(goods); }
     void cleanAmounts() {
-        _amounts->clear();
+        _amounts->set_resources({});
         _footer->set_selection(nullptr);
         _footer->hide();
     }
@@ -105,6 +108,7 @@ private:
 
 class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesScreen> {
     void onRegister() override {
+        _choices->restore(*_view, get_targetId());
         _signals->add(SendResourcesSignalMap::DATA_UPDATED, this, [this](Ref<CitySendResourcesVO> trading) {
             _view->set_isItsOwnTarget(get_targetId() == _towns->get_activeTownId());
             show(trading);
@@ -120,12 +124,14 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
         TargetMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
     void request() override { _trading->getTownTrading(get_targetId()); }
     void onActiveTownChanged() override {
         _view->cleanAmounts();
         readAnew();
     }
 
+    Inject<KeptChoices> _choices;
     Inject<SendResourcesModel> _trading;
     Inject<SendResourcesSignalMap> _signals;
     Inject<TownModel> _towns;

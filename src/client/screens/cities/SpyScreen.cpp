@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/cities/SpyScreenModel.h"
+#include "models/player/KeptChoices.h"
 #include "screens/cities/TownSendingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/captions/IconWithText.h"
@@ -25,7 +26,8 @@ public:
         addOffer();
     }
 
-    void clearChoice() { _isChosen = false; }
+    std::optional<int> get_choice() const { return _amount->get_choice(); }
+    void set_choice(std::optional<int> silver) { _amount->set_choice(silver); }
 
 private:
     LayoutGroup* addBlock() { return _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch})); }
@@ -58,8 +60,7 @@ private:
         const SpyDataVo& spy = *_data.object<SpyDataVo>();
         const bool isEnough = spy.isIronAmountSufficientToSpy;
         _travelTime->set_duration(spy.durationToReachTargetTownInSec);
-        const int most = std::max(1, spy.amountOfStoredIronInHide);
-        std::exchange(_isChosen, isEnough) ? _amount->changeMost(most) : _amount->offerUpTo(most);
+        isEnough ? _amount->offerUpTo(spy.amountOfStoredIronInHide) : _amount->set_choice({});
         _silver->set_text(std::to_string(spy.amountOfStoredIronInHide));
         setShown(*_parts, true);
         setShown(*_choice, isEnough);
@@ -73,12 +74,12 @@ private:
     AmountPicker* _amount;
     DurationLabel* _travelTime;
     IconWithText* _silver;
-    bool _isChosen = false;  // true: new data keep the chosen amount; false: they propose one
 };
 
 class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
     void onRegister() override {
         _spyData->add(this, [this](Ref<SpyDataVo> spy) { show(spy); });
+        _choices->restore(*_view, get_targetId());
         _view->on(SpyScreen::SEND_SPY, this, [this](int silver) {
             _spies->sendSpy(get_targetId(), silver);
             _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
@@ -86,12 +87,14 @@ class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
         _view->on(SpyScreen::SWITCH_TO_HIDE, this, [this] { _navigation->to(ViewStates::BUILDING_HIDE); });
         TownSendingMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
     void fetch(int targetId) override { _spies->requestSpyData(targetId); }
     void onActiveTownChanged() override {
-        _view->clearChoice();
+        _view->set_choice({});
         readAnew();
     }
 
+    Inject<KeptChoices> _choices;
     Inject<SpyScreenModel> _spies;
     Inject<SpyDataUpdateSignal> _spyData;
     Inject<NavigationSignal> _navigation;

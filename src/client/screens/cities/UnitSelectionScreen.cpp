@@ -22,7 +22,6 @@ UnitSelectionScreen::UnitSelectionScreen() {
     updateLabels();
 
     _grid->on(TRIGGERED, this, &UnitSelectionScreen::onTileTriggered);
-    _grid->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &UnitSelectionScreen::onAllSelected);
     on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &UnitSelectionScreen::onUnitDetailsChanged);
     _footer->on(CHANGE, this, &UnitSelectionScreen::onUnitDetailsChanged);
 }
@@ -45,14 +44,14 @@ void UnitSelectionScreen::refreshData() {
     closeFooter();
     const bool isNew = _nextChoice.has_value();
     const AttackVo choice = isNew ? *std::exchange(_nextChoice, {}) : get_choice();
-    _grid->updateData(_attackData->units);
+    isNew ? _grid->updateData(_attackData->units) : _grid->refresh(_attackData->units);
     if (isNew) _contentContainer->resetVerticalScrollPosition();  // the units may be fewer after troops were sent
     choose(choice);
 }
 
 // The choice
 
-AttackVo UnitSelectionScreen::get_choice() const {
+AttackVo UnitSelectionScreen::readChoice() const {
     AttackVo choice;
     choice.units = UnitsHelper::getCounts(_selectedUnits);
     choice.usesPortal = isPortalAttack() || isPortalSupport();
@@ -68,11 +67,6 @@ void UnitSelectionScreen::onTileTriggered(Ref<Counted>, Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);
     if (const auto unit = tile ? as<AUnitVo>(tile->get_payload()) : nullptr)
         chooseAmount(*tile, unit->textureId, unit->total);
-}
-
-void UnitSelectionScreen::onAllSelected(bool areSelected) {
-    if (_footer->get_visible())
-        _footer->setCurrentValueNoAmountSelectionUpdate(areSelected ? _footer->get_maxAmount() : 0);
 }
 
 void UnitSelectionScreen::closeFooter() {

@@ -21,7 +21,7 @@ public:
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
     virtual void set_currentServerTimeInMs(double) {}
     void dropData();  // the units stay visible until new data come, but can't be sent
-    virtual AttackVo get_choice() const;
+    AttackVo get_choice() const { return _data.isNone() && _nextChoice ? *_nextChoice : readChoice(); }
     void set_choice(AttackVo choice) { _nextChoice = std::move(choice); }  // takes effect with the next data
 
     bool isPortalAttack() const { return isTab("portal_attack_olympus"); }
@@ -35,6 +35,7 @@ protected:
     void onUnitDetailsChanged();
     virtual void calculateLongestUnitDuration(bool isAttackWithAtalanta = false);
     virtual void doAdditionalCalculations() {}
+    virtual AttackVo readChoice() const;
     virtual void choose(const AttackVo& choice);
     virtual std::string obstacle() const { return _selectedUnits.empty() ? _gettext("Select units") : ""; }
     virtual std::string warning() const { return {}; }
@@ -50,7 +51,6 @@ protected:
 private:
     bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
     void onTileTriggered(Ref<Counted>, Event& event);
-    void onAllSelected(bool areSelected);
     void closeFooter();
     void updateLabels();
 

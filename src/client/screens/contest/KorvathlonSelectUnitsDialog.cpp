@@ -44,7 +44,7 @@ public:
         _hasChoice = !units.empty();
         const auto now = get_unit();
         if (now && before && now->id == before->id) {
-            _amount->changeMost(now->total);
+            _amount->offerUpTo(now->total);
             onAmountChosen();
         } else {
             onUnitChosen();
@@ -78,6 +78,10 @@ private:
         _points = figures->add<Label>("", "BOLD");
         _time = figures->add<Label>();
         _amount = _choice->add<AmountPicker>(AmountPicker::DIALOG_WIDTH);
+        _choice
+            ->add<Label>(_gettext("Units that train the athlete don't come back."), "RED_TEXT MULTILINE ALIGN_CENTER")
+            ->anchor()
+            .percentWidth(100);
         _amount->on(CHANGE, this, [this] { onAmountChosen(); });
     }
 
@@ -85,6 +89,7 @@ private:
         const auto unit = get_unit();
         _picture->set_unitData(unit);
         _picture->hideAmount();
+        _amount->set_choice(1);
         _amount->offerUpTo(unit ? unit->total : 0);
         onAmountChosen();
     }

@@ -142,10 +142,10 @@ void FoundCityScreen::refreshRequirements(const FoundCityData& data) {
 }
 
 void FoundCityScreen::showFoundationElements(bool canFound) {
+    if (canFound != _foundation->get_visible()) _contentContainer->set_verticalScrollPosition(0);
     setShown(*_foundation, canFound);
     setShown(*_requirements, !canFound);
     _bottom->set_visible(canFound);
-    _contentContainer->set_verticalScrollPosition(0);
 }
 
 // The choice

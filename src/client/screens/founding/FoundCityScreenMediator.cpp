@@ -5,6 +5,7 @@
 #include "models/founding/FoundCityModel.h"
 #include "models/player/ConfirmationPrompts.h"
 #include "models/town/TownModel.h"
+#include "models/units/GarrisonWatch.h"
 #include "screens/founding/FoundCityScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/holder/TargetMediator.h"
@@ -29,10 +30,13 @@ class FoundCityHolder : public BaseScreenHolder {
 class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     void onRegister() override {
         _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
-        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this,
-                      [this](Ref<FoundCityData> data) { _view->show(data, circumstances()); });
+        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this, [this](Ref<FoundCityData> data) {
+            if (AmountPanel::isAnyOpen() && hasAnswer()) return readQuietly();  // it was opened meanwhile
+            _view->show(data, circumstances());
+        });
         _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this, &FoundCityScreenMediator::onSailed);
         TargetMediator::onRegister();
+        _garrison.start([this] { readQuietly(); });
     }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
 
@@ -66,6 +70,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
         _founding->colonise(units, get_target()->islandId, get_target()->numberOnIsland);
     }
 
+    GarrisonWatch _garrison;
     Inject<BuildingsModel> _buildings;
     Inject<FoundCityModel> _founding;
     Inject<FoundCitySignalMap> _signals;

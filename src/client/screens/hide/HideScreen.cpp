@@ -54,8 +54,12 @@ void HideScreen::set_currentHideLevel(int level) {
     if (const auto hide = _data.object<HideData>()) change(hide->currentLevel, level);
 }
 
+std::optional<int> HideScreen::get_choice() const { return _amount->get_choice(); }
+
+void HideScreen::set_choice(std::optional<int> silver) { _amount->set_choice(silver); }
+
 void HideScreen::clear() {
-    clearChoice();
+    set_choice({});
     set_data({});
     hideBuildingInfo();
     _parts->set_visible(false);
@@ -64,10 +68,7 @@ void HideScreen::clear() {
 void HideScreen::refreshData() {
     const HideData& hide = *_data.object<HideData>();
     showParts(hide.currentLevel > 0);
-    if (std::exchange(_isChosen, true))
-        _amount->changeMost(hide.maxIronToStore);
-    else
-        _amount->offerUpTo(hide.maxIronToStore);
+    _amount->offerUpTo(hide.maxIronToStore);
     _confirm->set_isEnabled(hide.maxIronToStore > 0);
 
     const bool isEndless = hide.get_isHideStorageInfinite();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "widgets/buildings/BuildingScreen.h"
 
 namespace korvadia {
@@ -20,14 +22,14 @@ public:
 
     void set_currentHideLevel(int level);
     void clear();  // back to the state before the first data
-    void clearChoice() { _isChosen = false; }
+    std::optional<int> get_choice() const;
+    void set_choice(std::optional<int> silver);
 
 private:
     void addAnswers();
     void refreshData() override;
 
     AmountPicker* _amount;
-    bool _isChosen = false;  // true: new data keep the chosen amount; false: they propose one
     Button* _confirm;
     ProgressBarWithText* _stored;
     BaseList* _reports;

@@ -2,6 +2,7 @@
 #include "models/hide/BuildingHideModel.h"
 #include "models/hide/HideData.h"
 #include "models/hide/HideSignalMap.h"
+#include "models/player/KeptChoices.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "screens/hide/HideScreen.h"
 
@@ -9,12 +10,13 @@ namespace korvadia {
 
 class HideScreenMediator : public BuildingMediator<HideScreen> {
     void onRegister() override {
+        _choices->restore(*_view);
         _signals->add(HideSignalMap::ON_UPDATE_DATA, this, [this](Ref<HideData> hide) {
             hide->currentLevel = levelOf("hide");
             show(hide);
         });
         _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, [this] {
-            _view->clearChoice();
+            _view->set_choice({});
             reload();
         });
         _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(levelOf("hide")); });
@@ -24,7 +26,10 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
         BuildingMediator::onRegister();
     }
-    void onDispose() override { _hide->dispose(); }
+    void onDispose() override {
+        _choices->keep(*_view);
+        _hide->dispose();
+    }
     void request() override { _hide->updateHideData(); }
     void onActiveTownChanged() override {
         _view->clear();
@@ -41,6 +46,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
                                                             make<NavigationVO>(ViewStates::BUILDING_HIDE)));
     }
 
+    Inject<KeptChoices> _choices;
     Inject<BuildingHideModel> _hide;
     Inject<HideSignalMap> _signals;
     Inject<NavigationSignal> _navigation;

@@ -112,7 +112,7 @@ std::string SpendResourcesActionLayout::obstacle() const {
 }
 
 ChallengeInput SpendResourcesActionLayout::get_dynamicData() const { return {.resources = _amounts->get_resources()}; }
-void SpendResourcesActionLayout::clearChoice() { _amounts->clear(); }
+void SpendResourcesActionLayout::clearChoice() { _amounts->set_resources({}); }
 int SpendResourcesActionLayout::getMaxAmount(const AmountSelection& tile) const { return mostOf(tile.get_name()); }
 int SpendResourcesActionLayout::mostOf(std::string_view type) const {
     return std::min(_side->get_missingResources()->getResourceAmount(type), _available->getResourceAmount(type));

@@ -4,6 +4,7 @@
 
 #include "messages/ShowDialogSignal.h"
 #include "models/activities/CastPowersModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/premium/PremiumModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "screens/islandquests/IslandQuestActionScreen.h"
@@ -118,8 +119,10 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
         _view->on(IslandQuestScreen::ROTATE_ISLANDQUEST, this, &Self::askToExchange);
         _view->on(ProgressableManager::PROGRESSABLE_TRIGGERED, this, &Self::onSideChosen);
         _view->set_rotationCosts(_prices->islandQuestExchangeCost);
+        if (const auto quest = get_quest()) _choices->restore(*_view, quest->get_id(), KeptChoices::ALL_TOWNS);
         IslandQuestMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
 
     // If the quest has ended, the page keeps its last content.
     void showQuest() override {
@@ -183,6 +186,7 @@ class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> 
     }
 
     std::set<int> _told;  // the ids of the sides that were reported to the server as read
+    Inject<KeptChoices> _choices;
     Inject<CastPowersModel> _powers;
     Inject<PremiumModel> _prices;
     Inject<ProgressableStatusModel> _status;

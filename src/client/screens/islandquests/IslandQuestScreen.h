@@ -26,6 +26,10 @@ public:
     void set_activePowers(std::vector<Ref<Power>> powers) { change(_activePowers, std::move(powers)); }
     void set_areThereMoreTownsOnCurrentIsland(bool areThere) { change(_areThereMoreTowns, areThere); }
 
+    // the side to which the player has turned
+    bool get_choice() const { return _manager->isEvilShown(); }
+    void set_choice(bool isEvil) { _manager->turnTo(isEvil); }
+
 private:
     void addRotation();
     void refreshData() override;

@@ -37,6 +37,8 @@ public:
 
     ProgressableManager();
 
+    bool isEvilShown() const { return _evil->get_visible(); }
+    void turnTo(bool isEvil) { turnTo(isEvil ? *_evil : *_good); }
     void show(const Sides& sides, int activeIslandId, const std::vector<Ref<Power>>& activePowers);
 
 private:

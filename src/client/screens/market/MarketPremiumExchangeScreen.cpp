@@ -2,6 +2,7 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
+#include "models/player/KeptChoices.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketSignalMap.h"
@@ -66,6 +67,15 @@ public:
     }
     RevolvableCard& get_card() const { return *_card; }
 
+    PremiumExchangeOrder get_choice() const {
+        return (_card->get_currentSide() == RevolvableCard::SIDE_FRONT ? _buying : _selling)->get_order();
+    }
+    void set_choice(const PremiumExchangeOrder& order) {
+        const bool isBuying = order.type == PremiumExchangeOrder::BUY;
+        if (!isBuying) _card->showBack();
+        (isBuying ? _buying : _selling)->set_order(order);
+    }
+
 private:
     const Ref<PremiumExchangeCard> _buying = make<PremiumExchangeCard>(true),
                                    _selling = make<PremiumExchangeCard>(false);
@@ -101,9 +111,12 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
         });
         _view->get_card().on(RevolvableCard::REVOLVE_COMPLETE, this, [this] { _exchange->resetPlayerInputs(); });
         showGold();
+        _choices->restore(*_view);
         MarketTabMediator::onRegister();
         waitFor([this] { _exchange->read(); });
     }
+
+    void onDispose() override { _choices->keep(*_view); }
 
     void read() override {
         _exchange->resetPlayerInputs();
@@ -125,6 +138,7 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
         MarketTabMediator::checkBuildingLevel();
     }
 
+    Inject<KeptChoices> _choices;
     Inject<DataMarket> _rules;
     Inject<MarketSignalMap> _signals;
     Inject<NavigationSignal> _navigation;

@@ -32,7 +32,7 @@ PremiumExchangeCard::PremiumExchangeCard(bool isBuying)
     _goods = add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
     for (const auto resource : Resource::ALL) addRow(resource);
 
-    _prompt = add<Label>(_gettext("Enter the desired amount to get the estimated price."), "MULTILINE ALIGN_CENTER");
+    _prompt = add<Label>("", "MULTILINE ALIGN_CENTER");
     _price = addCentred<IconWithText>(*this);
     _price->set_iconTextureName("gold_button_icon");
     _price->set_isIconLeft(false);
@@ -52,7 +52,8 @@ PremiumExchangeCard::PremiumExchangeCard(bool isBuying)
     _warning->add<AssetLoadedImage>("warning_icon");
     _warningText = _warning->add<Label>("", "MULTILINE SMALL_TEXT");
     _warningText->anchor().percentWidth(100);
-    _problem = add<Label>("", "MULTILINE ALIGN_CENTER SMALL_TEXT BOLD RED_TEXT");
+    _problem = add<Label>(_gettext("You do not have enough gold to purchase this amount of resources."),
+                          "MULTILINE ALIGN_CENTER SMALL_TEXT BOLD RED_TEXT");
     update();
 }
 
@@ -76,6 +77,12 @@ void PremiumExchangeCard::showGoods(const PremiumExchangeModel::Goods& goods) {
     }
     const auto ordered = std::ranges::find(_rows, _order.resource, [](const Row& row) { return row.good.resource; });
     ordered == _rows.end() ? update() : onTyped(*ordered);
+}
+
+void PremiumExchangeCard::set_order(const PremiumExchangeOrder& order) {
+    _order = order;
+    for (const Row& row : _rows)
+        if (row.good.resource == order.resource) row.field->set_number(order.amount);
 }
 
 void PremiumExchangeCard::clear() {
@@ -124,35 +131,36 @@ bool PremiumExchangeCard::isTradable(const PremiumExchangeVo& good) const {
     return _capacity > 0 && (_isBuying ? good.stock > 0 : good.stock < good.capacity);
 }
 
-std::string PremiumExchangeCard::problem() const {
+std::string PremiumExchangeCard::lock() const {
     if (_capacity <= 0)
         return _gettext("There is not enough available trade capacity to use the gold exchange at this time.");
-    return _isBuying && _order.gold > _gold
-               ? _gettext("You do not have enough gold to purchase this amount of resources.")
-               : "";
+    if (std::ranges::any_of(_rows, [this](const Row& row) { return isTradable(row.good); })) return {};
+    return _isBuying ? _gettext("The gold exchange has no resources left to sell.")
+                     : _gettext("The gold exchange is full and buys no more resources.");
 }
 
 void PremiumExchangeCard::update() {
-    const bool isEntered = _order.amount > 0, isGoldShort = _isBuying && isEntered && _order.gold > _gold;
+    const std::string lock = this->lock();
+    const bool isEntered = _order.amount > 0, hasPrice = isEntered && _order.gold > 0 && lock.empty();
+    const bool isGoldShort = _isBuying && hasPrice && _order.gold > _gold;
     for (const Row& row : _rows) {
         const bool isOpen = isTradable(row.good) && (!isEntered || row.good.resource == _order.resource);
         row.field->set_isEnabled(isOpen);
         row.field->set_alpha(isOpen ? 1 : 0.4);
     }
-    const bool hasPrice = isEntered && _order.gold > 0;
+    _prompt->set_text(lock.empty() ? _gettext("Enter the desired amount to get the estimated price.") : lock);
+    _prompt->set_fontColor(lock.empty() ? TextFormatPool::INK : TextFormatPool::DARK_RED);
     setShown(*_prompt, !hasPrice);
     setShown(*_price->get_parent(), hasPrice);
     _price->set_text(_isBuying ? _gettext("Estimated buying price is %1s", _order.gold)
                                : _gettext("Estimated selling price is %1s", _order.gold));
-    _findBestRates->set_isEnabled(hasPrice && _capacity > 0);
+    _findBestRates->set_isEnabled(hasPrice);
     setShown(*_findBestRates, !isGoldShort);
     setShown(*_buyGold, isGoldShort);
 
-    const std::string problem = this->problem();
-    _problem->set_text(problem);
-    setShown(*_problem, !problem.empty());
+    setShown(*_problem, isGoldShort);
     _warningText->set_text(_adjustment);
-    setShown(*_warning, problem.empty() && isEntered && !_adjustment.empty());
+    setShown(*_warning, hasPrice && !isGoldShort && !_adjustment.empty());
 }
 
 }  // namespace korvadia

@@ -20,7 +20,9 @@ public:
     explicit PremiumExchangeCard(bool isBuying);
 
     void showGoods(const PremiumExchangeModel::Goods& goods);
-    void clear();  // empties all fields
+    const PremiumExchangeOrder& get_order() const { return _order; }
+    void set_order(const PremiumExchangeOrder& order);  // before the first goods, which may limit it
+    void clear();                                       // empties all fields
     void showMeans(const TownVo& town);
     void set_playerGold(int gold) { _gold = gold, update(); }
     void set_estimatedPrice(int gold) { _order.gold = gold, update(); }
@@ -39,7 +41,7 @@ private:
     void onTyped(Row& row);
     std::vector<Limit> limitsOf(const PremiumExchangeVo& good) const;
     bool isTradable(const PremiumExchangeVo& good) const;
-    std::string problem() const;
+    std::string lock() const;  // why all fields are locked; empty: they aren't
     void update();
 
     const bool _isBuying;

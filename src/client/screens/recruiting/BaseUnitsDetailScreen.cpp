@@ -49,6 +49,7 @@ void BaseUnitsDetailScreen::addAmountControls() {
     none->on(TRIGGERED, this, [this] { _slider->set_value(0); });
     _maxButton->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_maximum()); });
     _field->on(CHANGE, this, &BaseUnitsDetailScreen::onAmountTyped);
+    _field->on(FOCUS_OUT, this, &BaseUnitsDetailScreen::showAmount);  // it may be empty
     _slider->on(CHANGE, this, &BaseUnitsDetailScreen::showAmount);
 }
 

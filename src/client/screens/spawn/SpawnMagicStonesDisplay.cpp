@@ -157,6 +157,7 @@ void SpawnMagicStonesDisplay::destroy() {
 }
 
 void SpawnMagicStonesDisplay::onDestroyed() {
+    _isInRuins = true;
     // hides everything but the burst, which was added last
     for (int i = 0; i + 1 < _gate->numChildren(); ++i) _gate->childAt(i)->set_visible(false);
     _time->set_visible(false);
@@ -166,6 +167,7 @@ void SpawnMagicStonesDisplay::onDestroyed() {
 }
 
 void SpawnMagicStonesDisplay::finish() {
+    _isInRuins = false;
     raise(FINISH_HAPPENING);
     bubble(CLOSE_OVERLAY_FRAME);
 }
@@ -180,6 +182,10 @@ class SpawnMagicStonesDisplayMediator : public Mediator {
         _spawn->get_updateSignal().add(this, &SpawnMagicStonesDisplayMediator::showStones);
         _beat->add(this, &SpawnMagicStonesDisplayMediator::showTime);
         showTime();
+    }
+
+    void onDispose() override {
+        if (_view->isInRuins()) _spawn->claimEndReward();
     }
 
     void showStones() {

@@ -21,7 +21,8 @@ public:
     int get_currentStoneAmount() const { return _collectedStones; }
     void set_currentStoneAmount(int amount);  // the number never falls
     void set_remainingSeconds(int seconds);
-    void destroy();  // raises FINISH_HAPPENING after the animation, if there is one
+    bool isInRuins() const { return _isInRuins; }  // the gate is destroyed, but FINISH_HAPPENING is still to come
+    void destroy();                                // raises FINISH_HAPPENING after the animation, if there is one
     void set_isHintShown(bool isShown) { change(_isHintShown, isShown); }
 
 protected:
@@ -40,7 +41,7 @@ private:
 
     const SpawnSkin* _skin = nullptr;
     int _collectedStones = 0;
-    bool _isHintShown = true;
+    bool _isHintShown = true, _isInRuins = false;
     double _fill = 0;  // how much of the gate is filled with light, from 0 to 1
 
     AssetLoadedScale3Image* _band = nullptr;

@@ -90,7 +90,6 @@ void SpawnMissionRenderer::set_skin(const SpawnSkin& skin) {
     _stoneChance->set_imageTextureId(skin.picture("item_small"));
     _rewardTitle->set_text(_gettext(skin.mission.rewardTitle));
     _sendButton->set_label(_gettext(skin.mission.sendButton));
-    _progressText->set_text(_gettext(skin.mission.inProgress));
     _claimButton->set_label(_gettext(skin.mission.claimButton));
 }
 
@@ -122,7 +121,9 @@ void SpawnMissionRenderer::showMission() {
     _obstacle->set_text(_gettext(obstacle()));
     setShown(*_obstacle, !_sendButton->get_isEnabled() && !isUnderWay);
     setShown(*_progress, isUnderWay);
-    setShown(*_progressText, isRunning);
+    _progressText->set_text(isRunning                       ? _gettext(_skin->mission.inProgress)
+                            : mission.returnedUnits.empty() ? _gettext("Your troops didn't come back.")
+                                                            : _gettext("Your troops have come back."));
     setShown(*_claimButton, mission.isFinished);
 }
 

@@ -151,7 +151,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
         });
         relations->townSpecificDataReceivedSignal.add(
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });
-        relations->tradeCompleteSignal.add(this, [this] { showMeans(true); });
+        relations->tradeCompleteSignal.add(this, [this] { showMeans(false); });
         towns->resourceUpdateSignal.add(this, [this] { showMeans(false); });
         towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.get_hasTradeCapacityUpdated()) showMeans(false);

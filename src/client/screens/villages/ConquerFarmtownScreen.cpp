@@ -3,7 +3,9 @@
 #include "foundation/texts/StringHelper.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
+#include "models/player/KeptChoices.h"
 #include "models/units/DataUnits.h"
+#include "models/units/GarrisonWatch.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
@@ -72,9 +74,17 @@ void ConquerFarmtownScreen::refreshData() {
                          Markup::written(village.gameTip));
     setShown(*_gameTip, !village.isRevolting);
     _attackingUnits->refresh(village.attackingUnits);
+    _attackingUnits->choose(std::exchange(_nextChoice, {}));
 }
 
-void ConquerFarmtownScreen::clearChoice() { _attackingUnits->clearChoice(); }
+void ConquerFarmtownScreen::clearChoice() {
+    _nextChoice.clear();
+    _attackingUnits->clearChoice();
+}
+
+UnitCounts ConquerFarmtownScreen::get_choice() const {
+    return _nextChoice.empty() ? UnitsHelper::getCounts(_attackingUnits->get_units()) : _nextChoice;
+}
 
 void ConquerFarmtownScreen::onAttackUnitSelected(Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);
@@ -100,17 +110,24 @@ bool ConquerFarmtownScreen::get_isFooterClosed() const { return _footer->get_isC
 
 class ConquerFarmtownScreenMediator : public FarmTownMediator<ConquerFarmtownScreen> {
     void onRegister() override {
+        _choices->restore(*_view, get_targetId());
         _signals->add(FarmTownsSignalMap::ON_CONQUER_DATA, this,
                       [this](const Ref<FarmTownConquerData>& village) { show(village->targetName, village); });
-        _signals->add(FarmTownsSignalMap::ON_CONQUER_ATTACK_STARTED, this,
-                      [this] { _navigation->to(ViewStates::BACK); });
+        _signals->add(FarmTownsSignalMap::ON_CONQUER_ATTACK_STARTED, this, [this] {
+            _view->clearChoice();
+            _navigation->to(ViewStates::BACK);
+        });
         _view->attackSignal.add(this, [this](const FarmTownConquerData::Units& units) {
             _conquests->attackFarmTown(get_targetId(), units);
         });
         FarmTownMediator::onRegister();
+        _garrison.start([this] { readQuietly(); });
     }
+    void onDispose() override { _choices->keep(*_view); }
     void load() override { _conquests->updateData(get_targetId()); }
 
+    GarrisonWatch _garrison;
+    Inject<KeptChoices> _choices;
     Inject<ConquerModel> _conquests;
     Inject<FarmTownsSignalMap> _signals;
     Inject<NavigationSignal> _navigation;

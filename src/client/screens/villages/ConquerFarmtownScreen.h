@@ -27,6 +27,8 @@ public:
 
     ConquerFarmtownScreen();
     void clearChoice() override;
+    UnitCounts get_choice() const;
+    void set_choice(UnitCounts units) { _nextChoice = std::move(units); }  // takes effect with the next data
 
     // Used by the guide's quest.
     bool get_isAtLeastOneSwordmanSelected() const;
@@ -46,6 +48,7 @@ private:
     ConquestSummary* _summary;
     UnitSelectionContainer *_defendingUnits, *_attackingUnits;
     Label* _gameTip;
+    UnitCounts _nextChoice;
     bool _isSwordmanFooterSelected = false;
 };
 

@@ -1,5 +1,6 @@
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
+#include "models/player/KeptChoices.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
@@ -134,7 +135,18 @@ public:
         if (_selectAll) showMode();
     }
 
+    const FarmAssistantIslands& get_islands() const { return _islands; }
     bool get_isMultiSelection() const { return _selectAll && _selectAll->get_isSelected(); }
+
+    struct Choice {
+        FarmAssistantIslands islands;
+        bool isMultiSelection;
+    };
+    Choice get_choice() const { return {_islands, get_isMultiSelection()}; }
+    void set_choice(const Choice& choice) {  // takes effect with the next islands
+        _islands = choice.islands;
+        if (choice.isMultiSelection) addSelectAll(), _selectAll->setSelectedWithoutChangeDispatchTo(true);
+    }
 
     Signal<const Ref<FarmAssistantCityInfoVo>&> switchToVillagesScreenSignal;
 
@@ -182,9 +194,8 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
                       [this](const FarmAssistantIslands& islands) {
                           for (const auto& island : islands) {
                               island->header->allFarmtowns = countFarmtowns(*island);
-                              for (const auto& before : _islands) island->keepChoice(*before);
+                              for (const auto& before : _view->get_islands()) island->keepChoice(*before);
                           }
-                          _islands = islands;
                           _view->set_islands(islands);
                       });
         _view->switchToVillagesScreenSignal.add(this, [this](const Ref<FarmAssistantCityInfoVo>& city) {
@@ -193,8 +204,10 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         _view->on(FarmAssistantCitiesScreen::DEMAND_ALL, this, &FarmAssistantCitiesScreenMediator::demandAll);
         _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this,
                               &FarmAssistantCitiesScreenMediator::reload);
+        _choices->restore(*_view, 0, KeptChoices::ALL_TOWNS);
         waitFor([this] { _premium->getFarmAssistantdata(); });
     }
+    void onDispose() override { _choices->keep(*_view); }
 
     // The number of the island's villages: the usual number, unless the map data are known.
     int countFarmtowns(const FarmAssistantIslandData& island) const {
@@ -209,12 +222,12 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
     }
 
     void demandAll() {
-        const auto selection = make<FarmAssistantSelectionVo>(_islands);
+        const auto selection = make<FarmAssistantSelectionVo>(_view->get_islands());
         if (selection->cities.empty()) return _toast->dispatch(_gettext("No valid farming villages selected."), true);
         _navigation->to(ViewStates::PREMIUM_FARMASSISTANT_MULTILOOT, selection);
     }
 
-    FarmAssistantIslands _islands;
+    Inject<KeptChoices> _choices;
     Inject<FarmTownsSignalMap> _farmTownSignals;
     Inject<FeatureModel> _features;
     Inject<NavigationSignal> _navigation;

@@ -40,7 +40,7 @@ protected:
         this->readAnew();
     }
     bool checkSameIsland() {
-        this->_view->dropData();
+        if (!this->hasAnswer()) this->_view->dropData();  // it has one while the page is read quietly
         this->_view->set_isOnActiveIsland(isOnActiveIsland());
         return isOnActiveIsland();
     }

@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/map/DynamicMapDataModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "screens/villages/FarmTownScreen.h"
@@ -38,6 +39,9 @@ public:
         _footer->set_steps(50);
         _times = _terms->add<TravelTimes>();
     }
+
+    int get_choice() const { return _exchange->get_youPayAmountSelection().get_value(); }
+    void set_choice(int payment) { _exchange->get_youPayAmountSelection().set_value(payment); }
 
     Signal<Ref<FarmTownTrade>> tradeSignal;
 
@@ -79,7 +83,7 @@ private:
     void onBottomButtonTriggered() override {
         const auto trade = _data.object<FarmTownTrade>();
         if (!trade) return;
-        trade->youPayResourceAmount = _exchange->get_youPayAmountSelection().get_value();
+        trade->youPayResourceAmount = get_choice();
         tradeSignal.dispatch(trade);
     }
 
@@ -91,6 +95,7 @@ private:
 
 class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
     void onRegister() override {
+        _choices->restore(*_view, get_targetId());
         _signals->add(FarmTownsSignalMap::ON_UPDATE_TRADE_DATA, this,
                       [this](const Ref<FarmTownTrade>& trade) { show(trade->farmTownName, trade); });
         _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] { reload(); });
@@ -107,6 +112,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         });
         FarmTownMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
     void load() override { _farmTowns->getFarmTownTradeData(get_target()); }
 
     Ref<FarmtownRelation> get_relation() const { return _relations->getFarmtownRelationByFarmtownId(get_targetId()); }
@@ -123,6 +129,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
 
     bool _hasTraded = false;
     Ref<FarmtownRelation> _relationBefore;
+    Inject<KeptChoices> _choices;
     Inject<DynamicMapDataModel> _map;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;

@@ -67,6 +67,12 @@ void RevolvableCard::revolve() {
     Stage::current().clock().add(turn);
 }
 
+void RevolvableCard::showBack() {
+    _turner->set_rotationY(std::numbers::pi);
+    _currentSide = SIDE_BACK;
+    showFacingSide();
+}
+
 void RevolvableCard::showFacingSide() {
     if (_front) _front->set_visible(!_turner->showsBack());
     if (_back) _back->set_visible(_turner->showsBack());

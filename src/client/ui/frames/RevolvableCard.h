@@ -27,6 +27,7 @@ public:
     // Makes the card as high as the higher side, in place of a height that the owner sets.
     void set_isAsHighAsContent(bool isAsHigh) { change(_isAsHighAsContent, isAsHigh, SIZE); }
     std::string_view get_currentSide() const { return _currentSide; }
+    void showBack();  // at once, without turning
 
 protected:
     void draw() override;

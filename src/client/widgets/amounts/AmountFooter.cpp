@@ -30,6 +30,7 @@ void AmountFooter::initialize() {
 
 void AmountFooter::set_selection(Ref<AmountSelection> tile) {
     _selection = std::move(tile);
+    if (_selection) _selection->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &AmountFooter::followTile);
     _isSelectionNew = !_isGoingOn;
     invalidate(DATA);
 }
@@ -66,6 +67,12 @@ int AmountFooter::get_currentValue() const { return static_cast<int>(_slider->ge
 void AmountFooter::setCurrentValueNoAmountSelectionUpdate(int value) {
     const While blocked(_isTileUpdateBlocked);
     _slider->get_slider()->set_value(value);
+}
+
+// The amount may also change elsewhere, such as by "Select all units".
+void AmountFooter::followTile() {
+    if (isBound() && _selection->get_value() != get_currentValue())
+        setCurrentValueNoAmountSelectionUpdate(_selection->get_value());
 }
 
 void AmountFooter::updateAmountSelection() {

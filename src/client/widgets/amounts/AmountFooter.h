@@ -53,6 +53,7 @@ protected:
 private:
     bool isBound() const { return _selection && !_selection->isDisposed(); }
     void bind();
+    void followTile();
     void refreshLayout();
     void onSliderChange();
     void onFieldEdited();

@@ -37,11 +37,14 @@ void AmountPicker::offer(int least, int most, int chosen) {
 }
 
 void AmountPicker::offerUpTo(int most) {
-    offer(std::min(1, most), most, most / 2);
+    offer(std::min(1, most), most, std::exchange(_isChosen, true) ? std::min(get_amount(), most) : most / 2);
     if (!std::exchange(_isOffered, true)) _input->awaitTyping();
 }
 
-void AmountPicker::changeMost(int most) { offer(std::min(1, most), most, std::min(get_amount(), most)); }
+void AmountPicker::set_choice(std::optional<int> amount) {
+    _isChosen = amount.has_value();
+    if (amount) offer(0, *amount, *amount);
+}
 
 int AmountPicker::get_amount() const { return toInt(_slider->get_value()); }
 

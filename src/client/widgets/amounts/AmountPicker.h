@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "controls/LayoutGroup.h"
 
 namespace korvadia {
@@ -16,11 +18,12 @@ public:
     explicit AmountPicker(int width = STANDARD_WIDTH);
 
     void offer(int least, int most, int chosen);
-    // The range is 1 to `most`, or only 0 if `most` is 0, and half of `most` is chosen. The first time, the field also
-    // waits for typing.
+    // The range is 1 to `most`, or only 0 if `most` is 0. The choice stays, up to `most`; if there is none yet, half of
+    // `most` is chosen. The first time, the field also waits for typing.
     void offerUpTo(int most);
-    void changeMost(int most);  // the player keeps what he has chosen, up to `most`
     int get_amount() const;
+    std::optional<int> get_choice() const { return _isChosen ? std::optional(get_amount()) : std::nullopt; }
+    void set_choice(std::optional<int> amount);  // for the next `offerUpTo`
 
 private:
     void showAmount();
@@ -29,7 +32,7 @@ private:
     Button *_least, *_most;
     NumberField* _input;
     Slider* _slider;
-    bool _isTyping = false, _isOffered = false;
+    bool _isTyping = false, _isOffered = false, _isChosen = false;
 };
 
 }  // namespace korvadia

@@ -23,8 +23,8 @@ void ResourceAmounts::limit(std::string_view resource, int most) {
         if (tile->get_name() == resource) tile->set_value(std::min(tile->get_value(), most));
 }
 
-void ResourceAmounts::clear() {
-    for (auto* const tile : _tiles) tile->set_value(0);
+void ResourceAmounts::set_resources(const ResourcesVo& amounts) {
+    for (auto* const tile : _tiles) tile->set_value(amounts.getResourceAmount(tile->get_name()));
 }
 
 }  // namespace korvadia

@@ -10,9 +10,9 @@ class ResourceAmounts : public LayoutGroup {
 public:
     ResourceAmounts();
 
-    ResourcesVo get_resources() const;                // the chosen amounts
+    ResourcesVo get_resources() const;  // the chosen amounts
+    void set_resources(const ResourcesVo& amounts);
     void limit(std::string_view resource, int most);  // limits the chosen amount of this resource
-    void clear();
 
 private:
     AmountSelection* addAmount(std::string_view resource, std::string title);

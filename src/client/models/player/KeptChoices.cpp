@@ -1,0 +1,29 @@
+#include "models/player/KeptChoices.h"
+
+#include <algorithm>
+
+#include "messages/NavigationObject.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+void KeptChoices::postConstruct() {
+    _opening->add(this, [this](const Ref<INavigationObject>& way) {
+        if (way->get_viewstateId().starts_with(NavigationPath::MAIN)) _kept.clear();
+    });
+}
+
+void KeptChoices::keep(const DisplayObject& page) {
+    const auto isOwn = [&](const auto& entry) { return entry.second.page.get() == &page; };
+    const auto own = std::ranges::find_if(_kept, isOwn);
+    if (own == _kept.end()) return;  // the player has closed all pages, or opened this one once more
+    auto key = own->first;
+    const std::any choice = own->second.read();
+    _kept.erase(own);
+    if (int& town = std::get<2>(key); town != 0) town = get_townId();  // another town may be active now
+    _kept[key] = {choice, nullptr, {}};
+}
+
+int KeptChoices::get_townId() const { return _session->activeTownId; }
+
+}  // namespace korvadia
