@@ -340,11 +340,12 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
     const Seconds later = end + day;
-    add("movements", {{"type", "support"},
-                      {"origin_town_id", guarded},
-                      {"target_town_id", troy},
-                      {"arrival_at", later},
-                      {"units", {{"sword", 8}}}});
+    for (const Id helper : {player.town(), guarded})
+        add("movements", {{"type", "support"},
+                          {"origin_town_id", helper},
+                          {"target_town_id", troy},
+                          {"arrival_at", later},
+                          {"units", {{"sword", 8}}}});
     add("trades", {{"origin_town_id", guarded},
                    {"destination_town_id", troy},
                    {"started_at", now()},
@@ -360,7 +361,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
-    EXPECT_TRUE(flag(rows("movements").at(0), "returning")) << "help that the loser had sent";
+    EXPECT_FALSE(flag(rows("movements").at(0), "returning")) << "help that the winner had sent";
+    EXPECT_TRUE(flag(rows("movements").at(1), "returning")) << "help that the loser had sent";
     EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
@@ -577,7 +579,8 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     enterWar(R"("is_revolt_world": true,)");
-    send(troy, R"({"big_transporter":1})", "revolt");
+    const Record sent = send(troy, R"({"big_transporter":1,"colonize_ship":1})", "revolt");
+    EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     pass(day);
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("aroused_revolt"), false);
 
