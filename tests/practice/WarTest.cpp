@@ -97,9 +97,10 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    Record send(Id target, const char* units, const char* type = "attack") {
+    Record send(Id target, const char* units, const char* type = "attack", const char* spell = "") {
         return player.ask("ApiTownInfo.sendUnits", {{"params", recordFrom(units)},
                                                     {"sending_type", type},
+                                                    {"power_id", spell},
                                                     {"attacking_strategies", json::array{"regular"}},
                                                     {"isTargetInSameAlliance", false},
                                                     {"target_id", target},
@@ -292,6 +293,25 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
     EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 90);
 }
 
+TEST_F(War, OneAttackCanFulfilManyQuests) {
+    enterWar();
+    inWorld([&](World& world) {
+        const Id me = ownerOf(world, player.town());
+        (*world.find("towns", player.town()))["god"] = "zeus";
+        part(*world.find("players", me), "favor")["zeus"] = 400;
+        for (const char* quest : {"CastPowerQuest", "WinAttackQuest", "WinAttackOverseaQuest", "LootResourcesQuest"})
+            world.add("quests", {{"player_id", me}, {"quest", quest}});
+    });
+    const auto fulfilled = [&] {
+        return std::ranges::count(rows("quests"), "satisfied",
+                                  [](const Record& quest) { return text(quest, "state"); });
+    };
+    send(troy, R"({"sword":40,"big_transporter":2})", "attack", "fair_wind");
+    EXPECT_EQ(fulfilled(), 1);
+    awaitArrival();
+    EXPECT_EQ(fulfilled(), 4);
+}
+
 TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
     enterWar();
     add("units", {{"home_town_id", guarded}, {"current_town_id", troy}, {"sword", 40}});
@@ -345,11 +365,12 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
     const Seconds later = end + day;
-    add("movements", {{"type", "support"},
-                      {"origin_town_id", guarded},
-                      {"target_town_id", troy},
-                      {"arrival_at", later},
-                      {"units", {{"sword", 8}}}});
+    for (const Id helper : {player.town(), guarded})
+        add("movements", {{"type", "support"},
+                          {"origin_town_id", helper},
+                          {"target_town_id", troy},
+                          {"arrival_at", later},
+                          {"units", {{"sword", 8}}}});
     add("trades", {{"origin_town_id", guarded},
                    {"destination_town_id", troy},
                    {"started_at", now()},
@@ -365,7 +386,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
-    EXPECT_TRUE(flag(rows("movements").at(0), "returning")) << "help that the loser had sent";
+    EXPECT_FALSE(flag(rows("movements").at(0), "returning")) << "help that the winner had sent";
+    EXPECT_TRUE(flag(rows("movements").at(1), "returning")) << "help that the loser had sent";
     EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
@@ -582,7 +604,8 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     enterWar(R"("is_revolt_world": true,)");
-    send(troy, R"({"big_transporter":1})", "revolt");
+    const Record sent = send(troy, R"({"big_transporter":1,"colonize_ship":1})", "revolt");
+    EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     pass(day);
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("aroused_revolt"), false);
 
