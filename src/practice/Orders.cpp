@@ -18,7 +18,7 @@ std::vector<Record*> Orders::inLine() const {
     return line;
 }
 
-Id Orders::owner() const { return whole(*_world.find("towns", _town), "player_id"); }
+Id Orders::owner() const { return whole(_world.get("towns", _town), "player_id"); }
 
 void Orders::tell(const Record& order) const { _world.changed(owner(), _kind.subject, whole(order, "id"), order); }
 

@@ -22,7 +22,7 @@ struct Deed {
     Record report = {{"power_id", power.id}, {"configuration", nullptr}};
 
     std::int64_t amount() const { return amountIn(values); }
-    Record& owner() const { return *world.find("players", whole(town, "player_id")); }
+    Record& owner() const { return world.get("players", whole(town, "player_id")); }
 
     void bringUnits() {
         const std::string unit = text(values, "type");

@@ -19,7 +19,7 @@ std::int64_t killed(const Record& town, std::string_view side) {
 std::int64_t pointsBy(World& world, Id player, Merit merit) {
     std::int64_t points = 0, expected = 0, attacks = 0, defence = 0;
     for (const Id id : world.townsOf(player)) {
-        const Record& town = *world.find("towns", id);
+        const Record& town = world.get("towns", id);
         points += pointsOf(town);
         if (town.contains("points")) expected += pointsOf(town);
         attacks += killed(town, "att_kills");
@@ -55,8 +55,7 @@ std::set<Id> ownersIn(World& world, int sea) {
     std::set<Id> owners;
     for (const Island& island : world.sea().islands())
         if (island.sea() == sea)
-            for (const Id town : world.townsOn(island.id))
-                owners.insert(whole(*world.find("towns", town), "player_id"));
+            for (const Id town : world.townsOn(island.id)) owners.insert(whole(world.get("towns", town), "player_id"));
     return owners;
 }
 
@@ -94,7 +93,7 @@ const Ranking& alliancesByMerit(World& world, Merit merit, int sea) {
         std::map<Id, std::int64_t> points;
         for (const auto& [id, alliance] : world.table("alliances")) points[id] = 0;
         for (const Standing& player : playersByMerit(world, merit))
-            if (const Record* alliance = allianceOf(world, *world.find("players", player.id)))
+            if (const Record* alliance = allianceOf(world, world.get("players", player.id)))
                 points[whole(*alliance, "id")] += player.points;
         return ranked(points);
     });

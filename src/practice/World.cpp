@@ -63,6 +63,11 @@ Record* World::find(std::string_view name, Id id) {
     return found == records.end() ? nullptr : &found->second;
 }
 
+Record& World::get(std::string_view name, Id id) {
+    if (Record* const record = find(name, id)) return *record;
+    throw std::out_of_range("There is no " + std::to_string(id) + " in " + std::string(name));
+}
+
 Record& World::add(std::string_view name, Record record) {
     const Id id = whole(record, "id") ? whole(record, "id") : newId();
     record["id"] = id;
@@ -153,7 +158,7 @@ void World::advance(Seconds now, std::span<const Due> dues) {
             if (due.isDaysAhead && !isNewSecond) continue;
             for (const auto& [key, record] : table(due.table)) {
                 const Seconds end = due.at(record);
-                if (end >= at) continue;
+                if (end >= at || _failed.contains({&due, key})) continue;
                 next = &due;
                 id = key;
                 at = end;
@@ -161,7 +166,12 @@ void World::advance(Seconds now, std::span<const Due> dues) {
         }
         if (!next) break;
         _now = std::max(_now, at);
-        next->finish(*this, id);
+        try {
+            next->finish(*this, id);
+        } catch (const std::exception& error) {
+            _failed.insert({next, id});
+            _complaints.add(std::to_string(id) + " in " + next->table + " is left as it is: " + error.what());
+        }
     }
     _now = now;
 }

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <set>
 #include <span>
 #include <string>
 #include <vector>
@@ -48,7 +49,8 @@ public:
     Complaints& complaints() { return _complaints; }
 
     Table& table(std::string_view name);
-    Record* find(std::string_view table, Id id);
+    Record* find(std::string_view table, Id id);         // null if there is none
+    Record& get(std::string_view table, Id id);          // throws if there is none: a world's file may name a wrong id
     Record& add(std::string_view table, Record record);  // gives the record an id if it has none
     Id newId() { return ++_lastId; }
 
@@ -99,6 +101,7 @@ private:
     std::map<Place, Id> _taken;  // the town on each place
     std::map<Id, std::deque<Notice>> _notices;
     std::map<std::string, Ranking> _rankings;
+    std::set<std::pair<const Due*, Id>> _failed;  // events that aren't tried again
     Id _lastId = 2000;
     Id _lastNotice = 100;
 };

@@ -65,6 +65,17 @@ TEST_P(Hostile, CallsAreAtWorstRefused) {
             }
 }
 
+using AWorldsFile = Practice;
+
+TEST_F(AWorldsFile, WithAWrongIdSpoilsNothingElse) {
+    load("two-towns.json", {{"alliance_invitations", {{"9", {{"player_id", 77777}, {"answer_at", 1}}}}},
+                            {"spawn_runs", {{"8", {{"player_id", 77777}, {"end_at", 1}}}}}});
+    enter();
+    for (int look = 0; look < 3; ++look) EXPECT_EQ(text(news(), "status"), "ok");
+    EXPECT_THAT(servers.complaints(),
+                testing::UnorderedElementsAre(HasSubstr("no 77777 in players"), HasSubstr("8 in spawn_runs")));
+}
+
 INSTANTIATE_TEST_SUITE_P(Worlds, Hostile, testing::Values("empire", "war", "classic.json"));
 
 }  // namespace

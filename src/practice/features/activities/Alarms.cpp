@@ -94,7 +94,7 @@ void watchAlarms(const Visit& visit) {
                     {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
     for (const Id id : world.townsOf(player))
         if ((siegeOf(world, id) != nullptr) != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
-            tellTown(world, *world.find("towns", id));
+            tellTown(world, world.get("towns", id));
     tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));
     for (auto& [id, notice] : world.table("notices"))
         if (whole(notice, "player_id") == player && whole(notice, "told_as") <= visit.session.lastNotice)

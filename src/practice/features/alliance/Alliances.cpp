@@ -137,12 +137,12 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
 }
 
 void tellYieldsOf(World& world, Id alliance) {
-    for (const Id member : membersOf(world, alliance)) tellYields(world, *world.find("players", member));
+    for (const Id member : membersOf(world, alliance)) tellYields(world, world.get("players", member));
 }
 
 void dissolveAlliance(World& world, Id id) {
-    for (const Id partner : partnersOf(world, id)) logDissolving(world, *world.find("alliances", id), partner);
-    for (const Id member : membersOf(world, id)) changeAlliance(world, *world.find("players", member), 0);
+    for (const Id partner : partnersOf(world, id)) logDissolving(world, world.get("alliances", id), partner);
+    for (const Id member : membersOf(world, id)) changeAlliance(world, world.get("players", member), 0);
     for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
         for (const Id row : rowsWith(world, tableOf(kind), {"alliance_id"}, id)) endRecruiting(world, kind, row);
     for (const char* table : {"pacts", "pact_invitations", "enmities", "reservations", "forums"})
@@ -152,7 +152,7 @@ void dissolveAlliance(World& world, Id id) {
     world.table("alliances").erase(id);
     world.forgetRankings();
     for (const Id temple : rowsWith(world, "temples", {"alliance_id"}, id))
-        freeTemple(world, *world.find("temples", temple));
+        freeTemple(world, world.get("temples", temple));
 }
 
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value) {

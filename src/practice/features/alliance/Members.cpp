@@ -63,7 +63,7 @@ struct Promotion {
 
 Record& memberCalled(const Visit& visit, std::string_view id) {
     for (const Id member : membersOf(visit.world, whole(visit.player, "alliance_id")))
-        if (std::to_string(member) == id) return *visit.world.find("players", member);
+        if (std::to_string(member) == id) return visit.world.get("players", member);
     throw Refusal("This player is no longer a member of your alliance.");
 }
 
@@ -154,7 +154,7 @@ json::value leave(const Visit& visit) {
     World& world = visit.world;
     const Id alliance = whole(ownAlliance(visit), "id");
     const std::vector<Id> all = membersOf(world, alliance);
-    const auto isFounder = [&](Id member) { return hasRight(*world.find("players", member), "founder"); };
+    const auto isFounder = [&](Id member) { return hasRight(world.get("players", member), "founder"); };
     if (all.size() > 1 && isFounder(visit.playerId()) && std::ranges::count_if(all, isFounder) == 1)
         throw Refusal("You are the last founder. Make somebody else one before you leave.");
     if (all.size() == 1) {

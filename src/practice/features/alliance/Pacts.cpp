@@ -34,7 +34,7 @@ Record enmityRecord(World& world, const Record& enmity) {
 json::array relationRecords(World& world, std::string_view table, std::initializer_list<std::string_view> keys,
                             Id alliance, Record (*record)(World&, const Record&)) {
     json::array all;
-    for (const Id id : rowsWith(world, table, keys, alliance)) all.push_back(record(world, *world.find(table, id)));
+    for (const Id id : rowsWith(world, table, keys, alliance)) all.push_back(record(world, world.get(table, id)));
     return all;
 }
 
@@ -63,7 +63,7 @@ Record& otherAlliance(const Visit& visit, Id own) {
 std::vector<Id> rowsBetween(World& world, std::string_view table, Id one, Id other) {
     std::vector<Id> both;
     for (const Id id : rowsWith(world, table, {"alliance_id"}, one)) {
-        const Record& row = *world.find(table, id);
+        const Record& row = world.get(table, id);
         if (whole(row, "invitee_id", whole(row, "enemy_id")) == other) both.push_back(id);
     }
     return both;
@@ -124,7 +124,7 @@ json::value acceptPact(const Visit& visit) {
 }
 
 void answerAsSettlers(World& world, Id id) {
-    Record& request = *world.find("pact_invitations", id);
+    Record& request = world.get("pact_invitations", id);
     request.erase("answer_at");
     const Id own = whole(request, "invitee_id"), other = whole(request, "alliance_id");
     const Record* const leader = leadingSettler(world, own);
@@ -132,10 +132,10 @@ void answerAsSettlers(World& world, Id id) {
     const bool isEnemy = std::ranges::count(enemiesOf(world, own), other) > 0;
     (isEnemy ? declinePact : makePact)(world, own, whole(*leader, "id"), other);
     for (const Id member : membersOf(world, other))
-        if (mayNegotiate(*world.find("players", member)))
+        if (mayNegotiate(world.get("players", member)))
             tellAnswer(world, member,
                        isEnemy ? "The alliance * declines your pact." : "The alliance * accepts your pact!", "ally",
-                       *world.find("alliances", own));
+                       world.get("alliances", own));
 }
 
 const Due pactDues[] = {{"pact_invitations", answerOf, answerAsSettlers}};
@@ -202,7 +202,7 @@ const Call<Visit> pactCalls[] = {
 std::vector<Id> partnersOf(World& world, Id alliance) {
     std::vector<Id> partners;
     for (const Id id : rowsWith(world, "pacts", {"alliance_id", "invitee_id"}, alliance)) {
-        const Record& pact = *world.find("pacts", id);
+        const Record& pact = world.get("pacts", id);
         const Id first = whole(pact, "alliance_id");
         partners.push_back(first == alliance ? whole(pact, "invitee_id") : first);
     }
@@ -212,7 +212,7 @@ std::vector<Id> partnersOf(World& world, Id alliance) {
 std::vector<Id> enemiesOf(World& world, Id alliance) {
     std::vector<Id> enemies;
     for (const Id id : rowsWith(world, "enmities", {"alliance_id"}, alliance))
-        enemies.push_back(whole(*world.find("enmities", id), "enemy_id"));
+        enemies.push_back(whole(world.get("enmities", id), "enemy_id"));
     return enemies;
 }
 

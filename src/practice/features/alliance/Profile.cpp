@@ -86,7 +86,7 @@ json::array profiledPacts(World& world, const Record& alliance) {
 json::array profiledWonders(World& world, Id alliance) {
     json::array rows;
     for (const Id id : rowsWith(world, "wonders", {"alliance_id"}, alliance)) {
-        Record& wonder = *world.find("wonders", id);
+        Record& wonder = world.get("wonders", id);
         if (!wonder.contains("wonder_type")) continue;
         const Island& island = islandOfLandmark(world, wonder);
         rows.push_back(Record{{"id", id},
@@ -144,7 +144,7 @@ json::value proposals(const Visit& visit) {
     std::int64_t rank = 0;
     for (const Id id : alliancesByRank(world)) {
         ++rank;
-        const Record& alliance = *world.find("alliances", id);
+        const Record& alliance = world.get("alliances", id);
         const std::string state = text(alliance, "recruitment_state", "open");
         const std::size_t members = near.contains(id) ? membersOf(world, id).size() : memberLimit;
         if (state == "closed" || members >= memberLimit) continue;

@@ -142,25 +142,25 @@ bool canEnter(World& world, const Record& player, Id alliance) {
 }
 
 void answerInvitation(World& world, Id id) {
-    Record& invitation = *world.find(tableOf(Recruiting::Invitation), id);
+    Record& invitation = world.get(tableOf(Recruiting::Invitation), id);
     invitation.erase("answer_at");
     const Id alliance = whole(invitation, "alliance_id");
-    Record& invitee = *world.find("players", whole(invitation, "player_id"));
+    Record& invitee = world.get("players", whole(invitation, "player_id"));
     if (!isSettler(invitee) || !canEnter(world, invitee, alliance)) return;
     admit(world, invitee, alliance);
     for (const Id member : membersOf(world, alliance))
-        if (mayRecruit(*world.find("players", member)))
+        if (mayRecruit(world.get("players", member)))
             tellAnswer(world, member, "* joins your alliance!", "player", invitee);
 }
 
 void answerApplication(World& world, Id id) {
-    Record& application = *world.find(tableOf(Recruiting::Application), id);
+    Record& application = world.get(tableOf(Recruiting::Application), id);
     application.erase("answer_at");
     const Id alliance = whole(application, "alliance_id"), player = whole(application, "player_id");
-    Record& applicant = *world.find("players", player);
+    Record& applicant = world.get("players", player);
     if (!leadingSettler(world, alliance) || !canEnter(world, applicant, alliance)) return;
     admit(world, applicant, alliance);
-    tellAnswer(world, player, "The alliance * accepts your application!", "ally", *world.find("alliances", alliance));
+    tellAnswer(world, player, "The alliance * accepts your application!", "ally", world.get("alliances", alliance));
 }
 
 const Due recruitmentDues[] = {{tableOf(Recruiting::Invitation), answerOf, answerInvitation},

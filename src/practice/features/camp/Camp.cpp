@@ -59,7 +59,7 @@ bool isAttackable(const World& world, const Record& camp) {
 
 const Island& islandOfCamp(World& world, Id player) {
     const std::vector<Id> towns = world.townsOf(player);
-    return world.sea().island(towns.empty() ? 1 : whole(*world.find("towns", towns.front()), "island_id"));
+    return world.sea().island(towns.empty() ? 1 : whole(world.get("towns", towns.front()), "island_id"));
 }
 
 Record campRecord(World& world, Record& player) {
@@ -151,7 +151,7 @@ void tellCamp(World& world, Record& player) {
 
 void attackCamp(World& world, Id id) {
     Record& attack = world.table("movements").at(id);
-    Record& home = *world.find("towns", whole(attack, "origin_town_id"));
+    Record& home = world.get("towns", whole(attack, "origin_town_id"));
     Record* const player = world.find("players", whole(home, "player_id"));
     // the camp was beaten before these troops arrived
     if (!player || !isAttackable(world, part(*player, "camp"))) return void(turnRound(world, id));

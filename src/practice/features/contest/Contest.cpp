@@ -140,7 +140,7 @@ json::array trainingsOf(World& world, Id player) {
 
 // A player's best score. Settlers don't compete, so they get a tenth of their points.
 double scoreOf(World& world, const Standing& one) {
-    Record& player = *world.find("players", one.id);
+    Record& player = world.get("players", one.id);
     return player.contains("logged_in_at") ? number(part(player, "athlete"), "best_score") : double(one.points) / 10;
 }
 
@@ -226,7 +226,7 @@ json::value startTraining(const Visit& visit) {
 void endTraining(World& world, Id id) {
     const Record training = std::move(world.table("trainings").extract(id).mapped());
     const Id player = whole(training, "player_id");
-    Record& owner = *world.find("players", player);
+    Record& owner = world.get("players", player);
     Record& athlete = part(owner, "athlete");
     const UnitRule* const unit = unitRule(text(training, "unit_type"));
     const std::int64_t points = unit ? whole(training, "count") * unit->population * pointsPerPerson : 0;

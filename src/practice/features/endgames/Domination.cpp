@@ -76,7 +76,7 @@ void setLastStand(World& world, Id alliance, Seconds start) {
     Record& stand = world.add(
         "last_stands", {{"id", alliance}, {"started_at", start}, {"finished_at", start ? start + lastStandTime : 0}});
     for (const Id member : membersOf(world, alliance))
-        if (world.find("players", member)->contains("logged_in_at"))
+        if (world.get("players", member).contains("logged_in_at"))
             world.changed(member, "AllianceStatusDomination", alliance, lastStandRecord(stand));
 }
 
@@ -128,7 +128,7 @@ Record& contestOf(World& world) {
 }
 
 void calculateDaily(World& world, Id id) {
-    Record& contest = *world.find("domination", id);
+    Record& contest = world.get("domination", id);
     contest["next_at"] = whole(contest, "next_at") + day;
     if (winnerOf(world)) return;
     if (!flag(contest, "has_begun")) tellEverybody(world, "domination_era_started");
@@ -136,7 +136,7 @@ void calculateDaily(World& world, Id id) {
 }
 
 void beginLastStand(World& world, Id alliance) {
-    (*world.find("last_stands", alliance))["has_begun"] = true;
+    world.get("last_stands", alliance)["has_begun"] = true;
     tellTurn(world, "domination_last_stand_started", shareOf(contestOf(world), alliance));
 }
 

@@ -219,7 +219,7 @@ void crown(World& world, const Record& wonder) {
 }
 
 void completeStage(World& world, Id id) {
-    Record& wonder = *world.find("wonders", id);
+    Record& wonder = world.get("wonders", id);
     const Id alliance = whole(wonder, "alliance_id");
     tellYieldsOf(world, alliance);
     const std::int64_t stage = whole(wonder, "expansion_stage") + 1;
@@ -319,7 +319,7 @@ double wonderPercent(World& world, Id player, std::string_view type) {
 }
 
 void abandonWonder(World& world, Id id) {
-    Record& site = *world.find("wonders", id);
+    Record& site = world.get("wonders", id);
     site = {{"id", id}, {"island_id", islandOfLandmark(world, site).id}};
     std::erase_if(world.table("wonder_gifts"), [&](const auto& gift) { return whole(gift.second, "wonder_id") == id; });
 }

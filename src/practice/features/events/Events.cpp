@@ -29,7 +29,7 @@ const Collection* collectionOf(const World& world, const Record& benefit) {
 
 bool takesPart(const Visit& visit) {
     return std::ranges::any_of(visit.world.townsOf(visit.playerId()),
-                               [&](Id town) { return levelOf(*visit.world.find("towns", town), "main") >= 3; });
+                               [&](Id town) { return levelOf(visit.world.get("towns", town), "main") >= 3; });
 }
 
 // The number of items that the player has found, in the table "finds": {"item_id": "grid", "amount": 12}.

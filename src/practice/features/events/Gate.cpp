@@ -106,8 +106,8 @@ bool comesTrue(Record& gate, const char* sum, int chance) {
 }
 
 void comeBack(World& world, Id id) {
-    Record& run = *world.find("spawn_runs", id);
-    Record& player = *world.find("players", whole(run, "player_id"));
+    Record& run = world.get("spawn_runs", id);
+    Record& player = world.get("players", whole(run, "player_id"));
     Record& gate = part(player, "gate");
     const Mission& mission = missionOf(run);
     const Troops troops = troopsIn(run, "units");

@@ -52,7 +52,7 @@ std::string remark(World& world, std::size_t number, Id author) {
     std::string text = saidIn(world, remarks[number % std::size(remarks)]);
     const std::vector<Id> towns = world.townsOf(author);
     if (const std::size_t place = text.find('*'); place != text.npos)
-        text.replace(place, 1, towns.empty() ? "Zakynthos" : linkTo("town", *world.find("towns", towns.front())));
+        text.replace(place, 1, towns.empty() ? "Zakynthos" : linkTo("town", world.get("towns", towns.front())));
     return text;
 }
 
@@ -113,7 +113,7 @@ bool hasForum(World& world, const Record& player, const Record& written) {
 void fillForum(World& world, Record& forum) {
     const Id newcomer = whole(forum, "player_id");
     forum.erase("player_id");
-    forum["alliance_id"] = ownerOf(*world.find("players", newcomer), forum);
+    forum["alliance_id"] = ownerOf(world.get("players", newcomer), forum);
     Writers writers{newcomer, membersOf(world, whole(forum, "alliance_id"))};
     std::erase(writers.others, newcomer);
     json::array threads = wished(forum["threads"]);

@@ -19,7 +19,7 @@ constexpr int usualMostFavor = 500, favorOfSpark = 50, mostFury = 1000, favorOfT
 double templesOf(World& world, Id player, std::string_view god) {
     double temples = 0;
     for (const Id id : world.townsOf(player))
-        if (const Record& town = *world.find("towns", id); text(town, "god") == god)
+        if (const Record& town = world.get("towns", id); text(town, "god") == god)
             temples += levelOf(town, "statue") > 0 ? 1.5 : 1;
     return temples;
 }
@@ -41,7 +41,7 @@ bool worships(World& world, Id player, std::string_view god) { return templesOf(
 
 std::string godOf(World& world, Id player) {
     for (const Id town : world.townsOf(player))
-        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
+        if (const std::string god = text(world.get("towns", town), "god"); !god.empty()) return god;
     return "";
 }
 
@@ -102,7 +102,7 @@ void addFury(World& world, Record& player, std::int64_t fury) {
 void tellYields(World& world, Record& player) {
     tellGods(world, player);
     for (const Id id : world.townsOf(whole(player, "id")))
-        if (Record& town = *world.find("towns", id); town.contains("counted_at")) tellTown(world, town);
+        if (Record& town = world.get("towns", id); town.contains("counted_at")) tellTown(world, town);
 }
 
 }  // namespace korvadia::practice

@@ -168,7 +168,7 @@ Seconds nextChangeOf(const Record& hero) {
 }
 
 void endHeroWait(World& world, Id id) {
-    Record& hero = *world.find("heroes", id);
+    Record& hero = world.get("heroes", id);
     for (const char* wait : heroWaits)
         if (whole(hero, wait) <= world.now()) hero[wait] = 0;
     tellHero(world, hero);

@@ -22,7 +22,7 @@ constexpr struct Letter {
 std::string letterFrom(World& world, std::size_t number, Id partner) {
     std::string text = saidIn(world, letters[number % std::size(letters)].text);
     const std::vector<Id> towns = world.townsOf(partner);
-    const std::string town = towns.empty() ? "Zakynthos" : linkTo("town", *world.find("towns", towns.front()));
+    const std::string town = towns.empty() ? "Zakynthos" : linkTo("town", world.get("towns", towns.front()));
     return text.replace(text.find('*'), 1, town);
 }
 

@@ -44,7 +44,7 @@ void tellOfRecruiting(World& world, Recruiting kind, const Record& row) {
             continue;
         }
         for (const Id member : membersOf(world, whole(*alliance, "id")))
-            if (mayRecruit(*world.find("players", member))) sendMail(world, member, subject, post);
+            if (mayRecruit(world.get("players", member))) sendMail(world, member, subject, post);
     }
 }
 

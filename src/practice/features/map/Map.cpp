@@ -120,7 +120,7 @@ private:
     void addPlaces(const Island& island, Chunk& chunk) {
         std::map<std::int64_t, const Record*> towns;
         for (const Id id : _world.townsOn(island.id))
-            towns[whole(*_world.find("towns", id), "place")] = _world.find("towns", id);
+            towns[whole(_world.get("towns", id), "place")] = _world.find("towns", id);
         for (int place = 0; place < island.townPlaces; ++place) {
             const MapPoint at = Archipelago::place(island, place);
             if (!chunk.open(at)) continue;
@@ -223,7 +223,7 @@ json::value islandInfo(const Visit& visit) {
     Chart chart(visit);
     json::array towns, villages;
     for (const Id town : world.townsOn(id)) {
-        const Record element = chart.town(*world.find("towns", town));
+        const Record element = chart.town(world.get("towns", town));
         towns.push_back({{"id", town},
                          {"name", element.at("name")},
                          {"player", element.at("player_name")},

@@ -42,7 +42,7 @@ json::array wares(std::span<const Ware> all, std::int64_t visit) {
 
 std::vector<Id> harboursOf(World& world, const Record& merchant) {
     std::vector<Id> towns = world.townsOf(whole(merchant, "player_id"));
-    std::erase_if(towns, [&](Id town) { return levelOf(*world.find("towns", town), "docks") == 0; });
+    std::erase_if(towns, [&](Id town) { return levelOf(world.get("towns", town), "docks") == 0; });
     return towns;
 }
 
@@ -104,7 +104,7 @@ Seconds sailsOrLands(const Record& merchant) {
 }
 
 void sailOrLand(World& world, Id id) {
-    Record& merchant = *world.find("merchants", id);
+    Record& merchant = world.get("merchants", id);
     const Id next = whole(merchant, "next_town_id");
     if (whole(merchant, "town_id") || !std::ranges::count(harboursOf(world, merchant), next))
         setSail(world, merchant);

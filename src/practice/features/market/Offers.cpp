@@ -55,7 +55,7 @@ std::vector<Record> offersOfOthers(const Visit& visit) {
     std::vector<Record> offers = exchangeOffers(visit);
     for (const auto& [id, offer] : visit.world.table("offers"))
         if (const Record* owner = partnerIn(visit, offer)) {
-            const Record& town = *visit.world.find("towns", whole(offer, "town_id"));
+            const Record& town = visit.world.get("towns", whole(offer, "town_id"));
             Record seen = termsOf(offer);
             seen["player_name"] = text(*owner, "name");
             seen["duration"] = tradersTime(visit.world, town, visit.town());
@@ -117,7 +117,7 @@ json::value ownData(const Visit& visit) {
 
 void take(World& world, Record& town, const std::string& type, std::int64_t amount) {
     if (type == "gold")
-        spendGold(world, *world.find("players", whole(town, "player_id")), int(amount));
+        spendGold(world, world.get("players", whole(town, "player_id")), int(amount));
     else
         pay(world, town, costIn({{type, amount}}));
 }
@@ -148,10 +148,10 @@ json::value createOffer(const Visit& visit) {
 // Removes an offer, and gives the goods that nobody has bought back to its owner.
 void endOffer(World& world, Id id) {
     const Record offer = std::move(world.table("offers").extract(id).mapped());
-    Record& town = *world.find("towns", whole(offer, "town_id"));
+    Record& town = world.get("towns", whole(offer, "town_id"));
     const std::int64_t left = whole(offer, "offer");
     if (text(offer, "offer_type") == "gold")
-        addGold(world, *world.find("players", whole(town, "player_id")), left);
+        addGold(world, world.get("players", whole(town, "player_id")), left);
     else
         receive(world, town, costIn({{text(offer, "offer_type"), left}}));
     tellTown(world, town);
@@ -204,7 +204,7 @@ json::value deleteOffers(const Visit& visit) {
         const std::string type = text(*offer, "offer_type");
         sum[type] = whole(sum, type) + whole(*offer, "offer");
     }
-    for (const auto& [town, sum] : goods) checkRoom(world, *world.find("towns", town), costIn(sum));
+    for (const auto& [town, sum] : goods) checkRoom(world, world.get("towns", town), costIn(sum));
     for (const Id id : offers) endOffer(world, id);
     return nullptr;
 }

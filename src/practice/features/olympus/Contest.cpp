@@ -117,7 +117,7 @@ void plan(World& world, Record& contest) {
 }
 
 void takeTurn(World& world, Id id) {
-    const std::string turn = text(*world.find("olympus", id), "turn");
+    const std::string turn = text(world.get("olympus", id), "turn");
     if (turn == "jump") jump(world);
     if (turn == "victory") crown(world, whole(*olympusOf(world), "alliance_id"));
     keepContestUp(world);

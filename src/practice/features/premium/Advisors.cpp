@@ -69,7 +69,7 @@ void advisorsData(const Visit& visit, Record& data) {
 // now.
 void serveUntil(World& world, Record& player, std::string_view advisor, Seconds end) {
     const auto eachTown = [&](const auto& work) {
-        for (const Id town : world.townsOf(whole(player, "id"))) work(world, *world.find("towns", town));
+        for (const Id town : world.townsOf(whole(player, "id"))) work(world, world.get("towns", town));
     };
     eachTown(countResources);
     godsRecord(world, player);
@@ -109,7 +109,7 @@ Seconds nextAdvisorsEnd(const Record& player) {
 }
 
 void endAdvisors(World& world, Id id) {
-    Record& player = *world.find("players", id);
+    Record& player = world.get("players", id);
     for (const Advisor& advisor : advisors) {
         const Seconds end = advisorEnd(player, advisor.id);
         if (!end || end > world.now()) continue;

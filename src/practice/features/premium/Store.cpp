@@ -72,11 +72,11 @@ std::vector<Id> offersOf(World& world, Id player) {
 void offerData(const Visit& visit, Record& data) {
     json::array& icons = list(data, "crm_icons");
     for (const Id id : offersOf(visit.world, visit.playerId()))
-        icons.push_back(offerRecord(*visit.world.find("gold_offers", id)));
+        icons.push_back(offerRecord(visit.world.get("gold_offers", id)));
 }
 
 void endOffer(World& world, Id id) {
-    const Id player = whole(*world.find("gold_offers", id), "player_id");
+    const Id player = whole(world.get("gold_offers", id), "player_id");
     world.table("gold_offers").erase(id);
     world.gone(player, "OneTimeBonus", id);
 }
@@ -85,7 +85,7 @@ void endOffer(World& world, Id id) {
 Seconds nextOfOffer(const Record& offer) { return flag(offer, "is_told") ? whole(offer, "ends_at") : 0; }
 
 void tellOffer(World& world, Id id) {
-    Record& offer = *world.find("gold_offers", id);
+    Record& offer = world.get("gold_offers", id);
     if (flag(offer, "is_told")) return endOffer(world, id);
     offer["is_told"] = true;
     world.changed(whole(offer, "player_id"), "OneTimeBonus", id, offerRecord(offer));
@@ -98,7 +98,7 @@ constexpr Due offerDues[] = {{"gold_offers", nextOfOffer, tellOffer}};
 void bookGold(World& world, Record& player, int gold) {
     std::int64_t bonus = 0;  // in per cent, from the player's first offer; only the first purchase gets it
     for (const Id id : offersOf(world, whole(player, "id"))) {
-        if (!bonus && !flag(player, "has_bought_gold")) bonus = whole(*world.find("gold_offers", id), "bonus");
+        if (!bonus && !flag(player, "has_bought_gold")) bonus = whole(world.get("gold_offers", id), "bonus");
         endOffer(world, id);
     }
     player["has_bought_gold"] = true;

@@ -301,7 +301,7 @@ void giveIslandQuest(const Visit& visit) {
     if (towns.empty() || !flag(world.settings(), "quests") || isGuided(visit) ||
         whole(visit.player, "next_island_quest_at") > world.now())
         return;
-    const Id island = whole(*world.find("towns", towns.front()), "island_id");
+    const Id island = whole(world.get("towns", towns.front()), "island_id");
     const std::vector<Record*> his = islandQuestsOf(world, visit.playerId());
     if (std::ranges::any_of(his, [&](Record* quest) { return islandOfQuest(world, *quest).id == island; })) return;
     const json::array& closed = list(visit.player, "closed_island_quests");

@@ -97,7 +97,7 @@ json::value configurationOf(World& world, Id player, const QuestRule& rule) {
     std::map<Id, Record> known = relationsOf(world, player);
     Record places;
     for (const Id town : world.townsOf(player)) {
-        const Island& island = world.sea().island(whole(*world.find("towns", town), "island_id"));
+        const Island& island = world.sea().island(whole(world.get("towns", town), "island_id"));
         for (int number = 0; number < island.villages; ++number) {
             if (isForGoods != (whole(known[Archipelago::village(island, number)], "level") > 0)) continue;
             const MapPoint place = Archipelago::place(island, island.townPlaces + number);

@@ -58,7 +58,7 @@ void tellPlayer(World& world, Record& player) {
 
 std::int64_t pointsOfPlayer(World& world, Id player) {
     std::int64_t points = 0;
-    for (const Id town : world.townsOf(player)) points += pointsOf(*world.find("towns", town));
+    for (const Id town : world.townsOf(player)) points += pointsOf(world.get("towns", town));
     return points;
 }
 

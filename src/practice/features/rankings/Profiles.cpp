@@ -21,7 +21,7 @@ json::value profileOf(const Visit& visit) {
     if (!player) throw Refusal("This player has left the world.");
     json::array towns;
     for (const Id town : world.townsOf(id)) {
-        const Record& record = *world.find("towns", town);
+        const Record& record = world.get("towns", town);
         towns.push_back(Record{{"id", town}, {"name", text(record, "name")}, {"points", pointsOf(record)}});
     }
     Record profile = allianceIn(world, *player, "player_alliance_");

@@ -30,7 +30,7 @@ std::int64_t placeOfName(World& world, const char* table, const Ranking& ranking
     const std::string wanted = lowerCase(trimmed(typed));
     std::int64_t first = -1;
     for (std::size_t place = 0; place < ranking.size() && !wanted.empty(); ++place) {
-        const std::string name = lowerCase(text(*world.find(table, ranking[place].id), "name"));
+        const std::string name = lowerCase(text(world.get(table, ranking[place].id), "name"));
         if (name == wanted) return std::int64_t(place);
         if (first < 0 && name.starts_with(wanted)) first = std::int64_t(place);
     }
@@ -83,7 +83,7 @@ template <int (*seaOf)(const Visit&)>
 json::value players(const Visit& visit) {
     World& world = visit.world;
     const auto row = [&](const Standing& one, std::int64_t rank) {
-        const Record& player = *world.find("players", one.id);
+        const Record& player = world.get("players", one.id);
         const Record* alliance = allianceOf(world, player);
         return Record{{"rank", rank},
                       {"id", one.id},
@@ -102,7 +102,7 @@ json::value alliances(const Visit& visit) {
     const auto row = [&](const Standing& one, std::int64_t rank) {
         return Record{{"rank", rank},
                       {"id", one.id},
-                      {"name", text(*world.find("alliances", one.id), "name")},
+                      {"name", text(world.get("alliances", one.id), "name")},
                       {"points", one.points},
                       {"villages", pointsIn(alliancesByMerit(world, Merit::Towns), one.id)},
                       {"player_count", pointsIn(alliancesByMerit(world, Merit::Members), one.id)}};
@@ -126,7 +126,7 @@ json::value wonderBuilders(const Visit& visit) {
     for (Standing& one : ranking) one.points = levels[one.id];
     std::ranges::stable_sort(ranking, std::greater(), &Standing::points);
     return page(visit, "alliances", ranking, [&](const Standing& one, std::int64_t) {
-        const Record& alliance = *world.find("alliances", one.id);
+        const Record& alliance = world.get("alliances", one.id);
         return Record{{"alliance",
                        {{"alliance_id", one.id},
                         {"name", text(alliance, "name")},

@@ -102,7 +102,7 @@ const Call<Visit> inventoryCalls[] = {
 void storePower(World& world, Id player, const Record& power, Inventory inventory) {
     const Shelf& shelf = shelfOf(inventory);
     if (inventory == Inventory::Standard &&
-        std::ssize(itemsOf(world, player, shelf)) >= slotsOf(*world.find("players", player)))
+        std::ssize(itemsOf(world, player, shelf)) >= slotsOf(world.get("players", player)))
         throw Refusal("Your inventory is full.");
     Record item{{"player_id", player}, {"power_id", text(power, "power_id")}};
     if (const json::value* configuration = power.if_contains("configuration")) item["configuration"] = *configuration;

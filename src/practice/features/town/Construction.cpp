@@ -196,8 +196,8 @@ json::value cancelLast(const Visit& visit) {
 json::value halveTime(const Visit& visit) {
     const Id id = whole(visit.params, "order_id");
     halveForGold(visit.world, visit.player, building, id, goldFor("finish_building_order"));
-    const Id town = whole(*visit.world.find(building.table, id), "town_id");
-    tellBuildData(visit.world, *visit.world.find("towns", town));
+    const Id town = whole(visit.world.get(building.table, id), "town_id");
+    tellBuildData(visit.world, visit.world.get("towns", town));
     return nullptr;
 }
 
@@ -233,7 +233,7 @@ json::value buyInstant(const Visit& visit) {
         if (text(*earlier, "building_type") == text(order, "building_type"))
             throw Refusal("An earlier order of this building comes first.");
     }
-    const Record& town = *visit.world.find("towns", whole(order, "town_id"));
+    const Record& town = visit.world.get("towns", whole(order, "town_id"));
     if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down")) {
         for (const BuildingRule::Need& need : rule->needs)
             if (need.building && levelOf(town, need.building) < need.level)
@@ -261,7 +261,7 @@ void constructionData(const Visit& visit, Record& data) {
     }
     json::array levels;
     for (const Id town : visit.world.townsOf(visit.playerId()))
-        levels.push_back(buildingsRecord(*visit.world.find("towns", town)));
+        levels.push_back(buildingsRecord(visit.world.get("towns", town)));
     data["data_buildings"] = buildings;
     data["town_buildings"] = levels;
     data["building_orders"] = recordsOf(visit.world, "building_orders", visit.playerId());

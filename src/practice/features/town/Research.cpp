@@ -161,7 +161,7 @@ void researchData(const Visit& visit, Record& data) {
                           {"building_dependencies", {{"academy", rule.academy}}}};
     }
     for (const Id town : visit.world.townsOf(visit.playerId()))
-        towns.push_back(researchesRecord(*visit.world.find("towns", town)));
+        towns.push_back(researchesRecord(visit.world.get("towns", town)));
     data["data_researches"] = rules;
     data["researches_map"] = order;
     data["town_researches"] = towns;

@@ -178,7 +178,7 @@ json::value wallData(const Visit& visit) {
 void townsData(const Visit& visit, Record& data) {
     Record& towns = part(data, "towns");
     for (const Id town : visit.world.townsOf(visit.playerId()))
-        towns[std::to_string(town)] = townRecord(visit.world, *visit.world.find("towns", town));
+        towns[std::to_string(town)] = townRecord(visit.world, visit.world.get("towns", town));
 }
 
 constexpr const char* productionAnswer = "current_level:int, production{}:text, production_premium{}:text";

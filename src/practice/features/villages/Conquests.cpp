@@ -130,7 +130,7 @@ const Call<Visit> conquestCallsOfVillages[] = {
 
 void attackVillage(World& world, Id id) {
     Record& attack = world.table("movements").at(id);
-    Record& home = *world.find("towns", whole(attack, "origin_town_id"));
+    Record& home = world.get("towns", whole(attack, "origin_town_id"));
     const Id player = whole(home, "player_id"), village = whole(attack, "village_id");
     Record& relation = relationWith(world, player, village);
     if (statusOf(relation) == 1) return void(turnRound(world, id));  // another army has conquered the village meanwhile

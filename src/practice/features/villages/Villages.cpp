@@ -11,7 +11,7 @@ namespace korvadia::practice {
 namespace {
 
 const Island& islandOfTown(World& world, Id town) {
-    return world.sea().island(whole(*world.find("towns", town), "island_id"));
+    return world.sea().island(whole(world.get("towns", town), "island_id"));
 }
 
 Id villageOf(World& world, const Record& relation) {
@@ -93,7 +93,7 @@ Seconds upgradeEnd(const Record& relation) {
 }
 
 void finishUpgrade(World& world, Id id) {
-    Record& relation = *world.find("villages", id);
+    Record& relation = world.get("villages", id);
     relation["level"] = whole(relation, "level") + 1;
     relation.erase("expansion_at");
     tellRelation(world, relation);

@@ -130,7 +130,7 @@ void foundColony(World& world, const Record& movement, const Record& home) {
 // Runs twice for each ship: when it lands, and when the town is finished.
 void colonyShipArrives(World& world, Record& movement, Record& home) {
     const bool isTaken = std::ranges::any_of(world.townsOn(whole(movement, "island_id")), [&](Id town) {
-        return whole(*world.find("towns", town), "place") == whole(movement, "place");
+        return whole(world.get("towns", town), "place") == whole(movement, "place");
     });
     if (isTaken) {
         turnRound(world, whole(movement, "id"))["type"] = "colonization_failed";

@@ -98,7 +98,7 @@ json::value cancelCommand(const Visit& visit) {
 
 json::value cancelEspionage(const Visit& visit) {
     const Record spy = endMovement(visit.world, whole(commandToCancel(visit, true), "id"));
-    Record& home = *visit.world.find("towns", whole(spy, "origin_town_id"));
+    Record& home = visit.world.get("towns", whole(spy, "origin_town_id"));
     home["hidden_iron"] = whole(home, "hidden_iron") + whole(spy, "iron");
     tellTown(visit.world, home);
     return nullptr;

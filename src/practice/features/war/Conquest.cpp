@@ -44,7 +44,7 @@ void tellConquestOver(World& world, const Record& town, const std::set<Id>& play
 void reportEndedRevolts(World& world, const Record& town, Id winner) {
     std::set<Id> rebels;
     for (const Id id : idsWith(world, "takeovers", "target_town_id", whole(town, "id")))
-        if (const Record& takeover = *world.find("takeovers", id); !isSiege(takeover))
+        if (const Record& takeover = world.get("takeovers", id); !isSiege(takeover))
             rebels.insert(senderOf(world, takeover));
     Record raw{{"is_temple", isTemple(town)}, {"town_id", whole(town, "id")}, {"town_name", text(town, "name")}};
     if (isTemple(town)) raw.insert({{"size", text(town, "temple_size")}, {"god", text(town, "god")}});
@@ -81,7 +81,7 @@ void stripTown(World& world, Id town, Id attacker) {
     for (const Id id : idsWith(world, "units", "home_town_id", town)) dissolve(world, id);
     for (const Id id : idsWith(world, "reservations", "town_id", town)) world.table("reservations").erase(id);
     for (const Id id : idsWith(world, "heroes", "home_town_id", town)) {
-        Record& hero = *world.find("heroes", id);
+        Record& hero = world.get("heroes", id);
         for (const char* key : {"home_town_id", "target_town_id", "town_arrival_at"}) hero.erase(key);
         tellHero(world, hero);
     }
@@ -92,7 +92,7 @@ void stripTown(World& world, Id town, Id attacker) {
 }
 
 void endTakeover(World& world, Id id) {
-    const Record& besieging = *world.find("takeovers", id);
+    const Record& besieging = world.get("takeovers", id);
     if (isSiege(besieging) && goesToTemple(world, besieging) &&
         !allianceFrom(world, whole(besieging, "origin_town_id")))
         return liftSiege(world, id);

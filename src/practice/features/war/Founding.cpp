@@ -21,7 +21,7 @@ Record freePlace(const Visit& visit) {
         place >= world.sea().island(island).townPlaces)
         throw Refusal("No city can be founded there.");
     for (const Id town : world.townsOn(island))
-        if (whole(*world.find("towns", town), "place") == place) throw Refusal("This place has been taken.");
+        if (whole(world.get("towns", town), "place") == place) throw Refusal("This place has been taken.");
     return {{"island_id", island}, {"place", place}};
 }
 

@@ -210,7 +210,7 @@ void sendBack(World& world, Id id, const std::string& reason) {
     const Record& back = turnRound(world, id);
     const Id sender = senderOf(world, back);
     if (!sender) return;
-    const Record &home = *world.find("towns", whole(back, "origin_town_id")),
+    const Record &home = world.get("towns", whole(back, "origin_town_id")),
                  &place = *townOrTemple(world, whole(back, "target_town_id"));
     sendReport(world, {{"player_id", sender},
                        {"type", ""},

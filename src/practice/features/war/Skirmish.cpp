@@ -10,7 +10,7 @@ namespace korvadia::practice {
 
 void endSkirmish(World& world, Skirmish skirmish) {
     Record& attack = world.table("movements").at(skirmish.attack);
-    Record& home = *world.find("towns", whole(attack, "origin_town_id"));
+    Record& home = world.get("towns", whole(attack, "origin_town_id"));
     const Id player = whole(home, "player_id");
     const Troops attackers = troopsIn(attack, "units"), fallen = attackers - skirmish.outcome.attackers;
     if (Record* const owner = world.find("players", player)) addBattlePoints(world, *owner, skirmish.points);
