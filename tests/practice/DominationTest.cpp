@@ -81,6 +81,11 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
                                 {"target_town_id", TROY},
                                 {"arrival_at", never},
                                 {"units", {{"sword", 1}}}});
+        world.add("movements", {{"type", "attack"},
+                                {"origin_name", "Pirates"},
+                                {"target_town_id", player.town()},
+                                {"arrival_at", never},
+                                {"units", {{"sword", 1}}}});
     });
     pass(7 * day - 1);
     EXPECT_EQ(era(), "domination");
@@ -90,7 +95,8 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
     EXPECT_EQ(era(), "post_domination");
     change([](World& world, Record&) {
         EXPECT_THAT(world.table("takeovers"), IsEmpty());
-        for (const auto& [id, movement] : world.table("movements")) EXPECT_TRUE(flag(movement, "returning"));
+        for (const auto& [id, movement] : world.table("movements"))
+            EXPECT_NE(flag(movement, "returning"), movement.contains("origin_name"));
     });
     EXPECT_EQ(whole(status(), "winning_alliance_id"), OWN);
     EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);

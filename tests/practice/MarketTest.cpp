@@ -339,7 +339,11 @@ TEST_F(Exchange, FillsUpAgainDayByDayLikeTheMarket) {
     const std::size_t usual = offers();
     set("iron", 0);
     set("stone", 10000);
-    inWorld([](World& world) { world.table("offers").clear(); });
+    inWorld([&](World& world) {
+        Table& all = world.table("offers");
+        world.handOver(*world.find("towns", whole(all.begin()->second, "town_id")), me);  // no settler's any more
+        all.clear();
+    });
     pass(86400);
     const Record offered = result(request("buy", 1, "iron", 4000));
     EXPECT_EQ(whole(offered.at("offer").as_object(), "resource_amount"), 1000);
@@ -348,6 +352,7 @@ TEST_F(Exchange, FillsUpAgainDayByDayLikeTheMarket) {
     pass(30 * 86400);
     EXPECT_EQ(given("ApiPremiumExchange.read").at("iron").at("stock"), 5000);
     EXPECT_EQ(offers(), usual);
+    EXPECT_EQ(whole(ownOffers(), "offers_total"), 0);
 }
 
 TEST_F(Exchange, GivesAsMuchAsItHasAndRefusesImpossibleTrades) {

@@ -187,6 +187,14 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     player.enter("Nikos", "secret");
     EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 0);
     EXPECT_EQ(given("ApiPlayer.getVacation").at("vacation_logs").as_array().size(), 2u);
+
+    servers.visit("de1", [](World& world) { (*world.find("players", 1001))["gold"] = 50; });
+    EXPECT_EQ(buy(1), "");
+    given("ApiPlayer.startVacation");
+    pass(hours + 2 * days - 1);
+    EXPECT_EQ(status(), "confirm_terminate_vacation") << "no vacation is shorter than 48 hours";
+    pass(1);
+    EXPECT_EQ(status(), "login");
 }
 
 }  // namespace

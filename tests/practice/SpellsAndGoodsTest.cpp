@@ -71,6 +71,7 @@ TEST_F(QuietMeans, SpellsBringUnitsResourcesAndFury) {
     EXPECT_EQ(whole(record(cast("divine_sign", home), "Units"), "rider"), 2);
     EXPECT_EQ(lastReportOf(me).at("new_units"), json::parse(R"({"rider": 2})"));
 
+    inWorld([&](World& world) { part(*world.find("towns", second), "resources")["stone"] = 99999; });
     const Record wedding = cast("wedding", second);
     EXPECT_EQ(wood(record(wedding, "Town")), 800);
     EXPECT_EQ(record(wedding, "PlayerGods").at("production_overview").at("hera").at("current").to_number<int>(), 370);
@@ -158,6 +159,18 @@ TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
     EXPECT_EQ(stock - wood(row("towns", home)), 450);
     player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
     EXPECT_NEAR(stock - wood(row("towns", home)), 225, 5) << "half of what was paid comes back";
+    inWorld([&](World& world) {
+        world.add("unit_orders", {{"town_id", home},
+                                  {"kind", "ground"},
+                                  {"unit_type", "harpy"},
+                                  {"units_left", 1},
+                                  {"to_be_completed_at", world.now() + 99},
+                                  {"refund_for_single_unit", Record{{"favor", 7}}}});
+    });
+    const auto favor = [&] { return number(row("players", me).at("favor").as_object(), "hera"); };
+    const double before = favor();
+    player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
+    EXPECT_NEAR(favor() - before, 7, 0.1) << "also if the town has changed its god meanwhile";
 
     EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("your own city"));
     inWorld([&](World& world) {

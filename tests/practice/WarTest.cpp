@@ -97,9 +97,10 @@ protected:
     }
     void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
 
-    Record send(Id target, const char* units, const char* type = "attack") {
+    Record send(Id target, const char* units, const char* type = "attack", const char* spell = "") {
         return player.ask("ApiTownInfo.sendUnits", {{"params", recordFrom(units)},
                                                     {"sending_type", type},
+                                                    {"power_id", spell},
                                                     {"attacking_strategies", json::array{"regular"}},
                                                     {"isTargetInSameAlliance", false},
                                                     {"target_id", target},
@@ -181,6 +182,31 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
         const Record atalanta{{"type", "atalanta"}, {"level", 10}};
         EXPECT_EQ(travelTime(world, 0, 9, {{"sword", 1}, {"atalanta", 1}}, &atalanta), 3600 / 1.2);
     });
+}
+
+TEST_F(War, ShipsFromALighthouseArriveWhenThePagesSay) {
+    enterWar();
+    const Record place{{"island_id", 9}, {"target_number_on_island", 7}};
+    const auto promised = [&] {
+        const Record founding = given("ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", place);
+        std::vector<Seconds> times{whole(founding, "duration")};
+        const Record attack =
+            given("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", troy}}, {.version = 2});
+        for (const json::value& unit : attack.at("units").as_array())
+            if (unit.at("id") == "big_transporter") times.push_back(unit.at("duration_without_bonus").as_int64());
+        return times;
+    };
+    const std::vector<Seconds> usual = promised();
+    inWorld([&](World& world) { setLevel(*world.find("towns", player.town()), "lighthouse", 1); });
+    const std::vector<Seconds> times = promised();
+    for (std::size_t way : {0, 1})
+        EXPECT_NEAR(double(times.at(way) - 900) / double(usual.at(way) - 900), 1 / 1.15, 0.01);
+
+    Record voyage = place;
+    voyage["params"] = {{"colonize_ship", 1}};
+    player.ask("ApiUninhabitedPlaceInfo.sendColonizerByIslandId", voyage);
+    send(troy, R"({"big_transporter": 1})");
+    for (std::size_t way : {0, 1}) EXPECT_EQ(whole(rows("movements").at(way), "arrival_at") - now(), times.at(way));
 }
 
 TEST_F(War, ASpellOnAnAttackHelpsOrHarmsIt) {
@@ -267,6 +293,25 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
     EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 90);
 }
 
+TEST_F(War, OneAttackCanFulfilManyQuests) {
+    enterWar();
+    inWorld([&](World& world) {
+        const Id me = ownerOf(world, player.town());
+        (*world.find("towns", player.town()))["god"] = "zeus";
+        part(*world.find("players", me), "favor")["zeus"] = 400;
+        for (const char* quest : {"CastPowerQuest", "WinAttackQuest", "WinAttackOverseaQuest", "LootResourcesQuest"})
+            world.add("quests", {{"player_id", me}, {"quest", quest}});
+    });
+    const auto fulfilled = [&] {
+        return std::ranges::count(rows("quests"), "satisfied",
+                                  [](const Record& quest) { return text(quest, "state"); });
+    };
+    send(troy, R"({"sword":40,"big_transporter":2})", "attack", "fair_wind");
+    EXPECT_EQ(fulfilled(), 1);
+    awaitArrival();
+    EXPECT_EQ(fulfilled(), 4);
+}
+
 TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
     enterWar();
     add("units", {{"home_town_id", guarded}, {"current_town_id", troy}, {"sword", 40}});
@@ -320,11 +365,12 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
     const Seconds later = end + day;
-    add("movements", {{"type", "support"},
-                      {"origin_town_id", guarded},
-                      {"target_town_id", troy},
-                      {"arrival_at", later},
-                      {"units", {{"sword", 8}}}});
+    for (const Id helper : {player.town(), guarded})
+        add("movements", {{"type", "support"},
+                          {"origin_town_id", helper},
+                          {"target_town_id", troy},
+                          {"arrival_at", later},
+                          {"units", {{"sword", 8}}}});
     add("trades", {{"origin_town_id", guarded},
                    {"destination_town_id", troy},
                    {"started_at", now()},
@@ -340,7 +386,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
-    EXPECT_TRUE(flag(rows("movements").at(0), "returning")) << "help that the loser had sent";
+    EXPECT_FALSE(flag(rows("movements").at(0), "returning")) << "help that the winner had sent";
+    EXPECT_TRUE(flag(rows("movements").at(1), "returning")) << "help that the loser had sent";
     EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
@@ -557,9 +604,19 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     enterWar(R"("is_revolt_world": true,)");
-    send(troy, R"({"big_transporter":1})", "revolt");
+    const Record sent = send(troy, R"({"big_transporter":1,"colonize_ship":1})", "revolt");
+    EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     pass(day);
     EXPECT_EQ(rows("reports").at(0).at("raw_report").at("aroused_revolt"), false);
+
+    inWorld([&](World& world) { garrison(world, targetTown(world, ghost))["bireme"] = 1; });
+    add("movements", {{"type", "revolt"},
+                      {"origin_town_id", player.town()},
+                      {"target_town_id", ghost},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"demolition_ship", 9}}}});
+    awaitArrival();
+    EXPECT_THAT(rows("takeovers"), IsEmpty()) << "all fire ships have burnt";
 
     send(ghost, R"({"sword":10,"big_transporter":1})", "revolt");
     const Record commands = record(awaitArrival(), "CommandsMenuBubble");

@@ -21,10 +21,9 @@ struct DialogData : Counted {
     virtual void dispose() { callback = cancelCallback = {}; }
 
     // Whether the subject of the question still exists. If not, or if the owner of the callback has ended, the dialog
-    // closes without an answer.
+    // closes without an answer. Before the callback runs, the latest news are fetched, and it has to hold then, too:
+    // see `CheckedOrders`.
     std::function<bool()> isDue;
-    // Whether `isDue` has to hold after the latest news, too, before the callback runs: see `CheckedOrders`.
-    bool needsNews = false;
 
     std::string headline;
     std::string copytext;

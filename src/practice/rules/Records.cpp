@@ -326,6 +326,21 @@ const Shape* changeShape(std::string_view subject) {
     return found == shapes.end() ? nullptr : &found->second;
 }
 
+void eachRecord(const Record& initialData, const std::function<void(const char*, const Record&)>& take) {
+    for (const RecordRule& rule : records) {
+        if (!rule.subject || !rule.places) continue;
+        const std::string_view place = rule.places;
+        const json::value* found = initialData.if_contains(place.substr(0, place.find_first_of("?[{,")));
+        if (!found) continue;
+        if (const json::array* list = found->if_array())
+            for (const json::value& record : *list) take(rule.subject, record.get_object());
+        else if (const Record* all = found->if_object(); all && place.ends_with("{}"))
+            for (const auto& member : *all) take(rule.subject, member.value().get_object());
+        else if (all)
+            take(rule.subject, *all);
+    }
+}
+
 const Shape& initialDataShape() {
     static const Shape shape = [] {
         std::string all = plainValues;

@@ -13,6 +13,7 @@ constexpr struct FaultName {
                   {"cut", Fault::Cut},
                   {"lose", Fault::Lose},
                   {"double", Fault::Double},
+                  {"repeat", Fault::Repeat},
                   {"refuse", Fault::Refuse},
                   {"maintenance", Fault::Maintenance},
                   {"bad-request", Fault::BadRequest},

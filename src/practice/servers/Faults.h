@@ -15,6 +15,7 @@ struct Fault {
         Cut,          // the call is carried out, but the connection breaks before the answer
         Lose,         // the connection breaks before the call is carried out
         Double,       // the answer repeats the notifications of the one before
+        Repeat,       // the news tell all records again, as they are
         Refuse,       // the call is refused
         Maintenance,  // 503 "updating", until `times` polls have been answered
         BadRequest,   // the answer has the HTTP status 400

@@ -5,6 +5,7 @@
 
 #include "practice/Kind.h"
 #include "practice/features/settings/Accounts.h"
+#include "practice/rules/Records.h"
 
 namespace korvadia::practice {
 namespace {
@@ -215,6 +216,15 @@ Record Reception::answerWorld(const Caller& caller) {
         _realm.finish(world.id(), "answer to " + caller.name, known.gives, result);
     for (const Feature* feature : features())
         if (feature->keepUp) feature->keepUp(visit);
+
+    if (!caller.isQuiet && _faults.strikes(Fault::Repeat, caller.name)) {
+        Record data;
+        for (const Feature* feature : features())
+            if (feature->initialData) feature->initialData(visit, data);
+        eachRecord(data, [&](const char* subject, const Record& record) {
+            world.changed(session->account, subject, whole(record, "id"), record);
+        });
+    }
 
     std::string message = std::exchange(session->message, {});
     json::array notices;

@@ -345,6 +345,43 @@ TEST_F(AllianceStory, SavingAnEditKeepsWhatAnotherLeaderHasSavedMeanwhile) {
     });
 }
 
+// The player has changed to another alliance on another device, and this one doesn't know yet.
+TEST_F(AllianceStory, OnlyTheAllianceOnThePageIsLeftOrChanged) {
+    constexpr const char* UNDONE = "This has changed in the meantime. Nothing has been done.";
+    enter("empire");
+    const auto moveTo = [&](practice::Id alliance) {
+        inWorld([&](practice::World& world) {
+            auto& player = *world.find("players", get<PlayerModel>().playerId);
+            practice::changeAlliance(world, player, alliance, {"founder", "leader"});
+        });
+    };
+    const auto shows = [&](practice::Id alliance) {
+        std::string name;
+        inWorld([&](practice::World& world) { name = practice::text(*world.find("alliances", alliance), "name"); });
+        rest();
+        return GameTest::shows(name);
+    };
+    open("AllianceSettingsScreen");
+    for (const auto& [order, before, now] : {std::tuple("Leave alliance", 1, 2), {"Dissolve alliance", 2, 1}}) {
+        scrollDown(), go(order);
+        moveTo(now);
+        takeCalls(), tap("OK"), see(UNDONE);
+        EXPECT_THAT(takeCalls(), testing::Not(testing::Contains(testing::ContainsRegex("(leave|delete)Alliance"))));
+        play("rest\n wheel 320,600 60");
+        EXPECT_TRUE(shows(now) && !shows(before)) << order;
+        seeNo(UNDONE);
+    }
+
+    go("#editBar.1"), go("#show_contact");
+    const auto edited = ticked();
+    moveTo(2);
+    takeCalls(), tap("#editBar.0"), see(UNDONE);
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiAlliance.updateAllianceSettings")));
+    EXPECT_EQ(ticked(), edited) << "the edit stays until the player leaves it";
+    go("#editBar.1");
+    EXPECT_TRUE(shows(2) && !shows(1));
+}
+
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
     enum { AMYKLAI = 964 };
     enterMap("empire", R"({"worlds": {"de1": {

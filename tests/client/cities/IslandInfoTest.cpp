@@ -157,14 +157,16 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
 }
 
 TEST_F(AnIsland, WithoutAnOwnTownLetsNoVillageOpen) {
-    enter("empire");
+    enter("empire", R"({"records": {"villages": [{"village_id": 120, "level": 2}]}})");
     openIsland(12);
     toTab("Cities");
     toTab("Farming villages");
-    asked = nullptr;
-    tap("Level 0");
-    see("You need a city on this island.");
-    EXPECT_FALSE(asked);
+    for (const char* village : {"Level 0", "Level 2"}) {  // the second one is left from a lost town
+        asked = nullptr;
+        tap(village);
+        see("You need a city on this island.");
+        EXPECT_FALSE(asked) << village;
+    }
 }
 
 }  // namespace

@@ -538,6 +538,9 @@ TEST_F(Construction, AnUpdateMovesNeitherAScrolledQueueNorAButtonUnderAFinger) {
     };
     finger(TouchPhase::began);
     const auto before = quarry->get_order();
+    inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
+        practice::part(*world.find("towns", id), "buildings")["hide"] = 9;
+    });
     game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
     pass(0.1);
     EXPECT_NE(quarry->get_order(), before);

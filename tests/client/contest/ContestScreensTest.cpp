@@ -36,7 +36,7 @@ TEST_F(GameTest, TheUnitsToChooseFromAreThoseThatAreAtHome) {
     tap("#HappeningIconUi");
     see("your athlete is at level");
     tap("#addUnits");
-    see("Training points: 320");
+    see("Training points: 2");
     const auto setAtHome = [&](std::initializer_list<const char*> kinds, int count) {
         inWorld([&](practice::World& world) {
             practice::Record& units = practice::garrison(world, *world.find("towns", world.townsOf(1001).front()));

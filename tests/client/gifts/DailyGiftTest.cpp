@@ -7,6 +7,7 @@
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "practice/Powers.h"
+#include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -106,6 +107,26 @@ TEST_F(TheDailyGift, CountsInTheHeaderWhenItHasLanded) {
     see("71");
 }
 
+TEST_F(TheDailyGift, IsTakenAfterAQuestionUnderWhichStocksGrewAndThePageWasReadAgain) {
+    enter("two-towns", R"({"gift": {"level": 2}})");
+    const auto fill = [&](const char* resource) {
+        inWorld([&, id = get<TownModel>().get_activeTownId()](practice::World& world) {
+            auto& town = *world.find("towns", id);
+            practice::countResources(world, town)[resource] = practice::storedIn(world, town);
+            practice::tellTown(world, town);
+        });
+        get<LoginBonusFacade>().read();
+        rest();
+    };
+    fill("iron");
+    openGift();
+    tap("300 of each"), see("Waste resources?"), fill("wood"), takeCalls();
+    tap("Yes"), rest(), see("Waste resources?");
+    EXPECT_EQ(timesCalled("ApiGifts.accept"), 0) << "the question told only of silver";
+    tap("Yes"), expectGone();
+    EXPECT_EQ(timesCalled("ApiGifts.accept"), 1);
+}
+
 TEST_F(TheDailyGift, LeavesWithItsPageOnceAQuestThatCameMeanwhileHasBeenRead) {
     enter("two-towns", R"({"gift": {"level": 2}, "records": {"quests": [{"quest": "BuildDocksLevel10"}]}})");
     openGift();
@@ -123,7 +144,9 @@ TEST_F(TheDailyGift, LeavesWithItsPageOnceAQuestThatCameMeanwhileHasBeenRead) {
 TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     enter("classic");
     openGift();
-    tap("Mystery box"), see("Use reward"), rest();
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiDailyLoginBonus.openBox"});
+    tap("Mystery box"), tap("Cancel"), see("Use reward"), rest();
+    EXPECT_FALSE(shows("Your last order may have been carried out."));
     back();
     EXPECT_FALSE(isEnabled("200 of each"));
     EXPECT_FALSE(isEnabled("20 favor"));
@@ -162,6 +185,14 @@ TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     EXPECT_THAT(takeCalls(), IsEmpty());
     tap("Yes"), expectGone();
     EXPECT_EQ(stocks().get_wood(), get<TownModel>().get_activeTown()->storage);
+
+    nextGift(4);
+    openGift();
+    tap("Mystery box"), see("Use reward");
+    const auto now = practice::Seconds(get<HeartbeatModel>().get_currentServertime() / 1000);
+    pass(double(practice::nextMidnight(now) - now) + 75);
+    EXPECT_FALSE(shows("Use reward")) << "the box has lapsed";
+    back();
 
     nextGift(4);
     openGift();

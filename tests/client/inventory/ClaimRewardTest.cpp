@@ -44,6 +44,10 @@ TEST_F(WaitingReward, IsLostOnlyAfterAQuestion) {
     order("Discard");
     EXPECT_THAT(takeCalls(), ElementsAre("ApiRewardItem.trash", "ApiNotifications.mobileDummyFetch",
                                          "ApiMap.getDynamicDataForChunks"));
+    play("fault lose ApiRewardItem.stash");
+    tap("Store"), tap("Cancel"), seeNo("Congratulations!");  // the page before shows whether the reward is still there
+    open("ClaimRewardScreen.level");
+    takeCalls();
 
     order("Use reward");
     see("Waste resources?");

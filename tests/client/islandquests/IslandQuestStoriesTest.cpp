@@ -103,7 +103,9 @@ TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
     EXPECT_TRUE(quest()->get_isViable());
     EXPECT_FALSE(shows("You have made your decision."));
 
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiIslandQuests.decide"});
     tap("#decide");
+    tap("Retry");  // finds out that the server has heard the decision
     see("You have made your decision.");
     see("Quest progress 0%");
     EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide", "ApiIslandQuests.challenge"));

@@ -378,7 +378,7 @@ TEST_F(UnderWay, WhoeverComesBackToManyAttacksAsksForTheBuildingsOnce) {
     std::string many;
     for (int i = 0; i < 20; ++i)
         many += std::string(i == 0 ? "" : ",") + R"({"type": "attack", "origin_town_id": 814, "target_town": 0,
-            "units": {"slinger": 1}, "arrival_in": )" +
+            "units": {"slinger": 900}, "arrival_in": )" +
                 std::to_string(300 + i) + "}";
     enterWith(many);
     play("background\n wait 400");

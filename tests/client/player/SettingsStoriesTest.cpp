@@ -110,13 +110,17 @@ TEST_F(SettingsStory, AGoldQuestionThatIsSwitchedOffIsNotAskedAndALostChangeChan
     rest();
     EXPECT_FALSE(isTicked("building_build_time"));
 
-    play("fault cut ApiPlayerHint.setHidden");
-    tap("Halve recruitment times");
-    see("Retry");
-    tap("Cancel");
-    rest();
-    EXPECT_FALSE(isKeptWaiting());
-    EXPECT_TRUE(isTicked("unit_build_time"));
+    for (const auto& [fault, label, type, isAskedLater] :
+         {std::tuple("lose", "Halve recruitment times", "unit_build_time", true),
+          {"cut", "Halve research time ", "research_build_time", false}}) {
+        play(std::string("fault ") + fault + " ApiPlayerHint.setHidden");
+        tap(label);
+        see("Retry");
+        tap("Cancel");
+        rest();
+        EXPECT_FALSE(isKeptWaiting());
+        EXPECT_EQ(isTicked(type), isAskedLater) << fault;
+    }
 
     play("fault delay 3000 ApiPlayerHint.setHidden");
     tap("Build at reduced costs");

@@ -245,7 +245,12 @@ constexpr const char* VILLAGES = R"({"battle_points": 90,
     "records": {"villages": [{"town": 0, "number": 0, "level": 1}, {"town": 0, "number": 1, "level": 2}]}})";
 constexpr const char* MERCHANT = R"({"towns": [{"buildings": {"docks": 1, "storage": 15}, "resources": {"iron": 900}}],
     "records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1.5}}], "units": []}}]}})";
+constexpr const char* HEROINE = R"({"coins_of_war": 60, "coins_of_wisdom": 900, "records": {"heroes": [{"type": "anysia"}]}})";
 constexpr OutdatedOrder OUTDATED[] = {
+    {"Coins", "ApiMobileHeroes.exchangeCoins", "open CoinExchangeScreen", "tap #more\n tap #action\n tap \"OK\"",
+     "ApiMobileHeroes.exchangeCoins", R"({"type": "coins_of_war", "amount": 50})", "925", HEROINE},
+    {"HeroTraining", "ApiMobileHeroes.levelUpHero", "open HeroOverviewScreen\n tap #anysia", "wheel 320,600 -60\n rest\n tap #levelUp\n tap \"OK\"",
+     "ApiMobileHeroes.levelUpHero", R"({"type": "anysia", "amount": 10})", "10 / ", HEROINE},
     {"CancelledConstruction", "ApiBuildingOrder.cancel", "open BuildingOrderQueueOverlayScreen", "tap #OrderRow.cancel\n tap \"Yes\"",
      "ApiBuildingOrder.buildUp", R"({"building_id": "farm", "build_for_gold": false})", "orders (3)", "grown"},
     {"CancelledTraining", "ApiUnitOrders.cancelAndReturnOrders", "open BarracksOrderQueueScreen", "tap #OrderRow.cancel\n tap \"OK\"",

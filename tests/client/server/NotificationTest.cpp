@@ -90,6 +90,21 @@ TEST_F(NotificationTest, BringChangesToTheirModels) {
     EXPECT_EQ(get<RemoteNotificationModel>().get_lastNotificationId(), 0);
 }
 
+TEST_F(NotificationTest, ARecordThatSaysTheSameAsBeforeIsNoNews) {
+    Listener ear;
+    int updates = 0;
+    ships().get_updateSignal().add(&ear, [&] { ++updates; });
+    const std::string argo = R"({"id":1,"name":"Argo"})", renamed = R"({"id":1,"name":"Argo II"})";
+    ships().initialize(JsonValue::parse("{\"ships\":[" + argo + "]}"));
+    const auto known = ships().get(1);
+    notify("[" + change(1, "Ship", argo) + "," + change(2, "Ship", argo) + "]");
+    EXPECT_EQ(ships().get(1), known);
+    EXPECT_EQ(updates, 0);
+    notify("[" + change(3, "Ship", renamed) + "," + deletion(4, "Ship", 1) + "," + change(5, "Ship", renamed) + "]");
+    EXPECT_EQ(updates, 3);
+    EXPECT_EQ(ships().all(), "Argo II ");
+}
+
 TEST_F(NotificationTest, ABrokenRecordOfTheInitialDataIsReportedAndSkipped) {
     struct Reports : Listener {
         void hear(const std::exception& error) { all += error.what(); }

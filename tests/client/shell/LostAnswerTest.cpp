@@ -76,7 +76,7 @@ constexpr Order ORDERS[] = {
      "tap \"5\"\n tap #buy\n tap \"OK\"", {"You can buy more on"}},
     {"Name", "ApiTown.setTownName", "open RenameTownScreen\n tap \"Enter here\"\n type Delos", "tap #rename",
      {.comes = "Delos", .goes = "Rename city", .isSafeToRepeat = true}},
-    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {}, "empire"},
+    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {.closesPage = true}, "empire"},
     {"Construction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap \"Upgrade\"", {}, "two-towns"},
     {"CheaperConstruction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap #reducedUpgrade\n tap \"OK\"", {}, "two-towns"},
     {"Demolition", "ApiBuildingOrder.tearDown", CONSTRUCT, "tap \"Demolish\"", {}, "two-towns"},
@@ -254,6 +254,7 @@ TEST_P(ChosenOrder, StandsWhenItWasRefusedOrIsInDoubt) {
         EXPECT_FALSE(isKeptWaiting());
         EXPECT_EQ(choices(), chosen) << answer;
         seeNo(DOUBT);
+        if (order.manner.closesPage) play(order.way);
     }
     takeCalls();
     play(order.taps);
@@ -266,7 +267,7 @@ INSTANTIATE_TEST_SUITE_P(Orders, ChosenOrder, testing::ValuesIn(std::initializer
     {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", {}, NEAR_TROY},
     {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", {}, "grown"},
     {"Merchant", "ApiPhoenicianSalesman.tradeResources", "open PhoenicianTraderDetailScreen\n tap #get\n rest\n tap 550,865", "tap #action", {}, "empire"},
-    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {}, "empire"}}),
+    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", {.closesPage = true}, "empire"}}),
     [](auto& row) { return row.param.name; });
 // clang-format on
 

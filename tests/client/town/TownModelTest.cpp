@@ -133,14 +133,15 @@ TEST_F(TownModelTest, AnUnknownTownIsNoTownToGoTo) {
 
 TEST_F(TownModelTest, TellsWhatAChangeHasTouched) {
     const std::string before =
-        R"("name":"Argos","god":"zeus","resources":{"wood":499.6,"stone":5,"iron":6},"population":{"max":9,"blocked":4},
+        R"("name":"Argos","god":"zeus","resources":{"wood":499.6,"stone":5,"iron":6},"population":{"max":9,"blocked":4},"production":{"wood":7200},
         "storage_volume":500,"storage":800,"available_trade_capacity":70)";
     const struct {
         const char *from, *to;
         int touched;
     } cases[] = {
-        {"499.6", "499", 0},
-        {"499.6", "500", TownUpdateData::RESOURCES},
+        {"499.6", "500", 0},
+        {"499.6", "503.6", 0},
+        {"499.6", "505", TownUpdateData::RESOURCES},
         {"\"stone\":5,", "", TownUpdateData::RESOURCES},
         {"\"max\":9", "\"max\":8", TownUpdateData::POPULATION},
         {"zeus", "hera", TownUpdateData::GOD},
@@ -156,9 +157,7 @@ TEST_F(TownModelTest, TellsWhatAChangeHasTouched) {
         std::string after = before;
         after.replace(after.find(from), std::string(from).size(), to);
         const auto update = town.getTownUpdateData(JsonValue::parse("{\"id\":3," + after + "}"));
-        // fractions never equal whole amounts, so such a record always counts as a change
-        const int always = after.find("499.6") == std::string::npos ? 0 : TownUpdateData::RESOURCES;
-        EXPECT_EQ(update.updatedProperties, touched | always) << from << " -> " << to;
+        EXPECT_EQ(update.updatedProperties, touched) << from << " -> " << to;
         EXPECT_TRUE(update.isUpdatedElement(3));
     }
 }

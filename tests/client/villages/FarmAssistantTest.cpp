@@ -115,7 +115,7 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     EXPECT_THAT(texts(), testing::Contains("35")) << "villages that have rested are ticked again";
 }
 
-TEST_F(FarmAssistantStory, TheTownsThatAreTickedStayWhenADayBegins) {
+TEST_F(FarmAssistantStory, TheTownsThatAreTickedStayWhenADayBeginsAndOnTheWayBack) {
     settings.poseAs("notch");
     enterMap("grown");
     openOverview();
@@ -125,11 +125,14 @@ TEST_F(FarmAssistantStory, TheTownsThatAreTickedStayWhenADayBegins) {
     tap("#town.Samos");
     game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
     rest();
-    tap("Collect all");
-    see("Select the time frames below");
-    rest();
-    EXPECT_THAT(texts(), testing::Contains("Tegea"));
-    EXPECT_FALSE(shows("Samos"));
+    for (int times = 0; times < 2; ++times) {
+        tap("Collect all");
+        see("Select the time frames below");
+        rest();
+        EXPECT_THAT(texts(), testing::Contains("Tegea"));
+        EXPECT_FALSE(shows("Samos"));
+        back();
+    }
 }
 
 TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {

@@ -104,7 +104,6 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
     dialog->isDue = [this, id = last.orderId, town = last.townId] {
         return isLast(id, _orders->getResearchOrdersForTown(town));
     };
-    dialog->needsNews = true;
     _showDialog->dispatch(dialog);
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/texts/Underscore.h"
+#include "messages/ToastNotificationSignal.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/map/MapSignals.h"
@@ -254,6 +256,7 @@ void AllianceModel::getAllianceSettings() {
     _ownEmblem.cancel();
     const auto read = [this](Json answer) {
         _settings = AllianceSettingsData::parse(answer);
+        _settings->allianceId = _allianceId;
         _signals->dispatch(AllianceSignalMap::ON_GET_SETTINGS_DATA_SUCCESS);
         if (_settings && _settings->hasProfileImage) _ownEmblem.load(imageOf(_allianceId));
     };
@@ -262,6 +265,8 @@ void AllianceModel::getAllianceSettings() {
 
 void AllianceModel::updateAllianceSettings(const Ref<AllianceSettingsData>& edited) {
     const auto save = [=, this](Json now) {
+        if (edited->allianceId != _allianceId)
+            return _toast->dispatch(_gettext("This has changed in the meantime. Nothing has been done."), true);
         auto wanted = make<AllianceSettingsData>(*edited);
         if (now && _settings) wanted->rebase(*_settings, *AllianceSettingsData::parse(now));
         saveSettings(wanted);

@@ -19,6 +19,7 @@ class FeatureModel;
 class GameWorldModel;
 class PlayerModel;
 class ReloadVisibleChunksSignal;
+class ToastNotificationSignal;
 
 // The player has changed his alliance, or its partners or enemies have changed.
 class UpdateAllianceInformationSignal : public Signal<> {};
@@ -87,6 +88,7 @@ private:
     Inject<GameWorldModel> _world;
     Inject<PlayerModel> _player;
     Inject<ReloadVisibleChunksSignal> _reloadMap;
+    Inject<ToastNotificationSignal> _toast;
     Inject<UpdateAllianceInformationSignal> _updateInformation;
 
     int _allianceId = 0;

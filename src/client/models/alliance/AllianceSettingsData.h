@@ -23,6 +23,7 @@ struct AllianceSettingsData : Counted {
     // Takes the values of `now` wherever the player has changed nothing since `read`.
     void rebase(const AllianceSettingsData& read, const AllianceSettingsData& now);
 
+    int allianceId = 0;
     std::string allianceName;
     std::string profileText;  // with its formatting codes
     std::string recruitmentState;

@@ -46,7 +46,9 @@ ApiRequest BaseLoginBonusModel::claimOf(std::string_view apiClass, const Gift& g
 }
 
 void BaseLoginBonusModel::order(ApiRequest request) {
-    give(request.onFailure(this, &BaseLoginBonusModel::onOrderFail));
+    // each order opens the box or takes the gift
+    give(request.provenBy([this] { return _today.isOpen + !get_isGiftAvailable(); })
+             .onFailure(this, &BaseLoginBonusModel::onOrderFail));
 }
 
 void BaseLoginBonusModel::onOrderFail(AError& error) {

@@ -2,6 +2,7 @@
 
 #include "models/quests/QuestSignals.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -18,9 +19,14 @@ void RewardsModel::trash(const RewardData& reward) {
 }
 
 void RewardsModel::claim(const RewardData& reward, std::string_view method, EventId<> success) {
-    give(ApiRequest("ApiRewardItem", method).withParameters(reward.get_toParam()).onSuccess(this, [this, success] {
-        _rewards->dispatch(success);
-    }));
+    const auto onFailure = [this](AError& error) {
+        isInDoubt = !error.is<APIResultError>();
+        onApiRequestFail(error);
+    };
+    give(ApiRequest("ApiRewardItem", method)
+             .withParameters(reward.get_toParam())
+             .onSuccess(this, [this, success] { _rewards->dispatch(success); })
+             .onFailure(this, onFailure));
 }
 
 }  // namespace korvadia

@@ -15,6 +15,8 @@ public:
     void store(const RewardData& reward);
     void trash(const RewardData& reward);
 
+    bool isInDoubt = false;  // whether the answer to the last claim was lost
+
 private:
     void claim(const RewardData& reward, std::string_view method, EventId<> success);
 

@@ -252,6 +252,7 @@ void PlayerSettingsModel::onHintChanged(Json, JsonValue change, int number) {
 void PlayerSettingsModel::onHintNotChanged(AError& error) {
     _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
     onApiRequestFail(error);
+    if (!error.is<APIResultError>()) getPremiumConfirmationSettings();  // only the answer may have been lost
 }
 
 void PlayerSettingsModel::changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,

@@ -9,6 +9,7 @@
 #include "models/units/UnitsModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -107,7 +108,7 @@ void IslandQuestsModel::updateCurrentActiveIslandForEachIslandQuest(int islandId
 
 void IslandQuestsModel::give(ApiRequest order) {
     BaseModel::give(order.onFailure(this, [this](AError& error) {
-        _pendingDecidedTimeChallenge = 0;
+        if (error.is<APIResultError>()) _pendingDecidedTimeChallenge = 0;
         onApiRequestFail(error);
     }));
 }

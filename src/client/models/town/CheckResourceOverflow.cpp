@@ -21,6 +21,23 @@ int lost(int current, int added, int limit) {
     return static_cast<int>(std::max<long long>(0, static_cast<long long>(std::min(current, limit)) + added - limit));
 }
 
+// Whether something is lost of which `accepted` has nothing. Amounts grow while the player reads, so they don't count.
+bool exceeds(const ResourcesVo& loss, const ResourcesVo& accepted) {
+    return (loss.get_wood() > 0 && accepted.get_wood() == 0) || (loss.get_stone() > 0 && accepted.get_stone() == 0) ||
+           (loss.get_iron() > 0 && accepted.get_iron() == 0) || (loss.favor > 0 && accepted.favor == 0);
+}
+
+// The player may answer much later, when other resources would be lost, too. So "Yes" checks once more.
+struct OverflowQuestion : ResourceDialogData {
+    using ResourceDialogData::ResourceDialogData;
+    void confirm() const override {
+        data->acceptedLoss = resources;
+        check->dispatch(data);
+    }
+    Ref<CheckResourceOverflowData> data;
+    CheckResourceOverflowSignal* check;
+};
+
 Ref<ResourcesVo> lostIn(const TownVo& town, const ResourcesVo& added) {
     const auto& stock = *town.resources;
     return make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town.storage),
@@ -77,19 +94,21 @@ void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>&
     const bool isAsked = _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt &&
                          !_quests->get_isTutorialGuidanceActive();
     const auto loss = isAsked && data->resourcesToAdd ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
-    const bool losesResources = !loss->equals(ResourcesVo());
-    if (!losesResources && loss->favor == 0) {
+    if (!exceeds(*loss, *data->acceptedLoss)) {
         data->callback();
         return;
     }
 
-    auto dialog = make<ResourceDialogData>(losesResources ? _gettext("Waste resources?") : _gettext("Waste favor?"),
-                                           textFor(losesResources, loss->favor > 0, data->isFromTrade), loss);
+    const bool losesResources = !loss->equals(ResourcesVo());
+    auto dialog = make<OverflowQuestion>(losesResources ? _gettext("Waste resources?") : _gettext("Waste favor?"),
+                                         textFor(losesResources, loss->favor > 0, data->isFromTrade), loss);
     dialog->isDisplayingEmptyResources = false;
     dialog->buttonDescriptionText =
         data->isFromTrade ? _gettext("Continue trade anyway?") : _gettext("Collect reward anyway?");
     dialog->confirmText = _gettext("Yes");
     dialog->cancelText = _gettext("No");
+    dialog->data = data;
+    dialog->check = &*_check;
     dialog->callback = data->callback;
     dialog->cancelCallback = data->cancelCallback;
     _showDialog->dispatch(dialog);

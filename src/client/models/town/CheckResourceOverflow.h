@@ -26,6 +26,7 @@ struct CheckResourceOverflowData : Counted {
     const Callable<> callback;
     Callable<> cancelCallback;
     bool isFromTrade = false;
+    Ref<ResourcesVo> acceptedLoss = make<ResourcesVo>();  // what the player has agreed to lose
 };
 
 // The end of a question whether to cancel an order: warns if the town has no room for all that would come back.
@@ -41,6 +42,7 @@ public:
 private:
     Ref<ResourcesVo> lossOf(const ResourcesVo& added);
 
+    Inject<CheckResourceOverflowSignal> _check;
     Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _heartbeat;
     Inject<PlayerSettingsModel> _settings;

@@ -1,4 +1,7 @@
 #include "models/town/TownVo.h"
+
+#include <cmath>
+
 #include "core/Number.h"
 
 namespace korvadia {
@@ -38,11 +41,14 @@ void TownVo::set_data(Json record) {
 }
 
 TownUpdateData TownVo::getTownUpdateData(Json record) const {
-    const Json stock = record["resources"];
-    // a missing number counts as different
-    const bool sameResources = resources->get_wood() == stock["wood"].number() &&
-                               resources->get_stone() == stock["stone"].number() &&
-                               resources->get_iron() == stock["iron"].number();
+    const auto told = ResourcesVo::parse(record["resources"]);
+    // Client and server count at different moments: what the town makes in two seconds is no change.
+    const auto isSame = [](int before, int now, int productionPerHour) {
+        return std::abs(double(before) - now) <= divideUp(productionPerHour, 1800);
+    };
+    const bool sameResources = isSame(resources->get_wood(), told->get_wood(), productionPerHour->get_wood()) &&
+                               isSame(resources->get_stone(), told->get_stone(), productionPerHour->get_stone()) &&
+                               isSame(resources->get_iron(), told->get_iron(), productionPerHour->get_iron());
     int changes = 0;
     if (resources->population != getPopulationFromData(record["population"])) changes |= TownUpdateData::POPULATION;
     if (!sameResources) changes |= TownUpdateData::RESOURCES;

@@ -84,7 +84,6 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
     dialog->isDue = [this, id = order.orderId, town = order.townId, unitType = order.unitType] {
         return isLast(id, _orders->getUnitOrdersForTown(town, unitType));
     };
-    dialog->needsNews = true;
     _showDialog->dispatch(dialog);
 }
 

@@ -18,29 +18,34 @@ void FarmtownRelationsModel::initialize(Json initialData) {
 }
 
 void FarmtownRelationsModel::update(Json record) {
+    if (!store(record)) return;
     ++_changes;
-    forget(record["id"].text());
-    store(record);
     farmtownClaimStatusChangedSignal->dispatch();
     _updateSignal.dispatch();
 }
 
 void FarmtownRelationsModel::deleteModel(Json deletion) {
     if (const auto relation = get(deletion["deleted_id"].text())) stopWaitingFor(*relation);
-    forget(deletion["deleted_id"].text());
     BaseUpdatableModel::deleteModel(deletion);
 }
 
 void FarmtownRelationsModel::reset() {
     BaseUpdatableModel::reset();
-    _byVillage.clear();
     _nextClaimAt = INT_MAX;
     _heartbeat->beatPerSecond->remove(this, &FarmtownRelationsModel::onHeartbeat);
 }
 
+FarmtownRelationsModel::ByVillage FarmtownRelationsModel::get_farmTownRelations() const {
+    ByVillage all;
+    for (FarmtownRelation& relation : records()) all[relation.farmtownId] = &relation;
+    return all;
+}
+
 Ref<FarmtownRelation> FarmtownRelationsModel::getFarmtownRelationByFarmtownId(int farmtownId) const {
-    const auto found = _byVillage.find(farmtownId);
-    return found == _byVillage.end() ? nullptr : found->second;
+    Ref<FarmtownRelation> latest;
+    for (FarmtownRelation& relation : records())
+        if (relation.farmtownId == farmtownId) latest = &relation;
+    return latest;
 }
 
 int FarmtownRelationsModel::getFarmtownLevelByFarmtownId(int farmtownId) const {
@@ -66,14 +71,7 @@ Ref<FarmtownRelation> FarmtownRelationsModel::parseData(Json raw) {
     if (relation->farmtownId > 0 && relation->isFarmtownUpgradeInProgress(now)) _timables->addTimable(*relation);
     // not if the upgrade has only just ended, as the news of its end must still be fetched
     if (relation->upgradeFinishedAtInSec == 0) stopWaitingFor(*relation);
-    return _byVillage[relation->farmtownId] = relation;
-}
-
-// Call this before a record is removed or replaced.
-void FarmtownRelationsModel::forget(std::string_view recordId) {
-    const auto relation = get(recordId);
-    if (relation && relation == getFarmtownRelationByFarmtownId(relation->farmtownId))
-        _byVillage.erase(relation->farmtownId);
+    return relation;
 }
 
 void FarmtownRelationsModel::stopWaitingFor(const FarmtownRelation& relation) {
@@ -166,10 +164,7 @@ void FarmtownRelationsModel::read() {
 // Asks again if a relation has changed since the question was sent, as the change may be newer than the answer.
 void FarmtownRelationsModel::onRead(Json relations, int changesBefore) {
     if (changesBefore != _changes) return read();
-    for (const Json relation : relations.items()) {
-        forget(relation["id"].text());
-        store(relation);
-    }
+    for (const Json relation : relations.items()) store(relation);
     _updateSignal.dispatch();
 }
 

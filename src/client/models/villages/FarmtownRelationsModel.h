@@ -35,7 +35,7 @@ public:
     void deleteModel(Json deletion) override;
     void reset() override;
 
-    const ByVillage& get_farmTownRelations() const { return _byVillage; }
+    ByVillage get_farmTownRelations() const;
     Ref<FarmtownRelation> getFarmtownRelationByFarmtownId(int farmtownId) const;
     int getFarmtownLevelByFarmtownId(int farmtownId) const;
     bool isFarmtownUpgradeInProgress(int farmtownId) const;
@@ -56,7 +56,6 @@ public:
 
 private:
     Ref<FarmtownRelation> parseData(Json raw) override;
-    void forget(std::string_view recordId);
     void stopWaitingFor(const FarmtownRelation& relation);
     std::function<double()> figureOf(int farmtownId, int FarmtownRelation::* field) const;
     bool checkClaim(FarmtownRelation& relation, int second);
@@ -65,7 +64,6 @@ private:
     void order(ApiRequest request, std::string sound = {}, Callable<> onAccepted = {});
     void onRead(Json relations, int changesBefore);
 
-    ByVillage _byVillage;
     int _nextClaimAt = INT_MAX;  // the earliest time at which a village becomes ready
     int _changes = 0, _latestQuestion = 0;
     Inject<HeartbeatModel> _heartbeat;

@@ -58,9 +58,7 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
         _signals->add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, this,
                       [this](const Ref<AllianceProfileVO>& profile) { _view->updateData(profile); });
         _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
-        for (const auto& news :
-             {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
-            _signals->add(news, this, &AllianceProfileHolderMediator::reload);
+        _allianceChanged->add(this, &AllianceProfileHolderMediator::reload);
         AllianceMediator::onRegister();
     }
     void request() override { _alliance->getAllianceProfile(_view->get_selectedAllianceId()); }
@@ -74,6 +72,7 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
 
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
+    Inject<UpdateAllianceInformationSignal> _allianceChanged;
     Inject<FeatureModel> _features;
     Inject<NavigationSignal> _navigation;
 };
@@ -81,7 +80,7 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
 class AllianceProfileScreen : public BaseScreen {
 public:
     static constexpr EventId<int> JOIN_BUTTON_PRESSED{"join_button_pressed"};
-    static constexpr EventId<> LEAVE_BUTTON_PRESSED{"leave_button_pressed"};
+    static constexpr EventId<int> LEAVE_BUTTON_PRESSED{"leave_button_pressed"};
 
     AllianceProfileScreen() {
         _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
@@ -108,7 +107,8 @@ public:
         _parts->add<SectionHeading>(_gettext("Alliance status"));
         _status = addText("YELLOW_TEXT");
         _warning = addText("LIGHT_RED_TEXT");
-        _leave = addButton("leave", _gettext("Leave"), {this, [this] { raise(LEAVE_BUTTON_PRESSED); }});
+        _leave = addButton("leave", _gettext("Leave"),
+                           {this, [this] { raise(LEAVE_BUTTON_PRESSED, _profile->allianceId); }});
         _apply = addButton("apply", _gettext("Apply"),
                            {this, [this] { onChangeScreenSignal.dispatch(Ids::APPLICATION, {}); }});
         _join =
@@ -206,10 +206,12 @@ private:
 class AllianceProfileScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(AllianceProfileScreen::JOIN_BUTTON_PRESSED, this, [this](int id) { _alliance->joinAlliance(id); });
-        _view->on(AllianceProfileScreen::LEAVE_BUTTON_PRESSED, this, [this] {
-            _showDialog->dispatch(make<DialogData>(_gettext("Leave alliance"),
-                                                   _gettext("Are you sure you want to leave the alliance?"),
-                                                   Callable<>(this, [this] { _alliance->leaveAlliance(); })));
+        _view->on(AllianceProfileScreen::LEAVE_BUTTON_PRESSED, this, [this](int id) {
+            const auto question =
+                make<DialogData>(_gettext("Leave alliance"), _gettext("Are you sure you want to leave the alliance?"),
+                                 Callable<>(this, [this] { _alliance->leaveAlliance(); }));
+            question->isDue = [this, id] { return _alliance->get_allianceId() == id; };
+            _showDialog->dispatch(question);
         });
         _view->changeToAllianceRankScreenSignal.add(
             this, [this](int rank) { _navigator->openRankingScreen("AlliancesRankingScreen", rank); });

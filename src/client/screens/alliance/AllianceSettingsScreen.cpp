@@ -251,8 +251,13 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         if (!_isReadLater) _alliance->getAllianceSettings();
     }
 
-    void ask(std::string headline, std::string question, Callable<> onConfirmed) {
-        _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
+    // Asks about the alliance that the page shows.
+    void ask(std::string headline, std::string text, Callable<> onConfirmed) {
+        const auto question = make<DialogData>(std::move(headline), std::move(text), std::move(onConfirmed));
+        question->isDue = [this, shown = _alliance->get_allianceSettingsData()] {
+            return shown && shown->allianceId == _alliance->get_allianceId();
+        };
+        _showDialog->dispatch(question);
     }
 
     bool _isReadLater = false;  // whether to read the settings when the player leaves the edit mode

@@ -117,7 +117,6 @@ class BuildingOrderQueueOverlayScreenMediator : public WaitingMediator<BaseOrder
         dialog->isDue = [this, town, id = orders.back()->id] {
             return isLast(id, _orders->getBuildingOrdersForTown(town));
         };
-        dialog->needsNews = true;
         _showDialog->dispatch(dialog);
     }
 

@@ -78,8 +78,10 @@ private:
         _points = figures->add<Label>("", "BOLD");
         _time = figures->add<Label>();
         _amount = _choice->add<AmountPicker>(AmountPicker::DIALOG_WIDTH);
-        _choice->add<Label>(_gettext("Units that train the athlete don't come back."),
-                            "RED_TEXT MULTILINE ALIGN_CENTER");
+        _choice
+            ->add<Label>(_gettext("Units that train the athlete don't come back."), "RED_TEXT MULTILINE ALIGN_CENTER")
+            ->anchor()
+            .percentWidth(100);
         _amount->on(CHANGE, this, [this] { onAmountChosen(); });
     }
 

@@ -3,6 +3,7 @@
 #include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "models/quests/QuestSignals.h"
@@ -92,11 +93,15 @@ class GiftsScreenMediator : public Mediator {
     }
     void refresh() {
         const auto& ladder = _gifts->get_giftsList();
-        const int today = std::clamp(_gifts->get_currentLevel(), 0, std::max(0, int(ladder.size()) - 1));
+        const int today = get_today();
         if (!ladder.empty())
             for (const auto& option : ladder[today]->options) prepare(*option);
         _view->showDays(ladder, today, !_gifts->get_isGiftAvailable(), _gifts->get_isOpen());
         _view->set_description(_gifts->get_descriptionText());
+    }
+
+    int get_today() const {
+        return std::clamp(_gifts->get_currentLevel(), 0, std::max(0, int(_gifts->get_giftsList().size()) - 1));
     }
 
     void prepare(GiftOption& option) {
@@ -133,14 +138,18 @@ class GiftsScreenMediator : public Mediator {
                 {Tween::REWARD_RESOURCE_TWEEN_WOOD, from, ""}};
     }
 
-    // Stocks and gold in the header don't change until the gift has flown there.
+    // The page may have been read again while the player was asked, so the gift is found by what it is. Stocks and gold
+    // in the header don't change until the gift has flown there.
     void claim(const Ref<GiftOption>& option, Point icon) {
-        for (const auto& gift : _gifts->get_giftsList()) {
-            if (std::ranges::find(gift->options, option) == gift->options.end()) continue;
-            _flights = flightsOf(option->optionType, icon);
-            _quests->dispatch(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION);
-            return _gifts->claimGift(*gift, *option);
-        }
+        const auto& ladder = _gifts->get_giftsList();
+        const auto isChosen = [&](auto& one) {
+            return one->optionType == option->optionType && one->optionValue == option->optionValue;
+        };
+        if (ladder.empty() || std::ranges::none_of(ladder[get_today()]->options, isChosen))
+            return _toast->dispatch(_gettext("This has changed in the meantime. Nothing has been done."), true);
+        _flights = flightsOf(option->optionType, icon);
+        _quests->dispatch(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION);
+        _gifts->claimGift(*ladder[get_today()], *option);
     }
     void forgetFlights() {
         if (std::exchange(_flights, {})) _quests->dispatch(QuestSignalMap::REWARD_STAYS);
@@ -154,6 +163,7 @@ class GiftsScreenMediator : public Mediator {
         reward->isStashable = reward->isTrashable = type != "instant_currency" && type != "instant_gold";
         const auto dialog = make<RewardDialogData>(reward);
         dialog->use = {this, &Self::use, power};
+        dialog->isDue = [&gifts = *_gifts, day = _gifts->get_giftId()] { return gifts.get_giftId() == day; };
         dialog->onGone = {this, [this] { _isOffering = false; }};
         _isOffering = true;
         _showDialog->dispatch(dialog);
@@ -208,6 +218,7 @@ class GiftsScreenMediator : public Mediator {
     Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
     Inject<SoundSignal> _sound;
+    Inject<ToastNotificationSignal> _toast;
     Inject<TownModel> _towns;
 };
 

@@ -1,4 +1,5 @@
 #include "messages/DialogData.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/inventory/InventoryItems.h"
@@ -89,9 +90,18 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
         _view->on(ClaimRewardScreen::ON_DELETE_BUTTON_TRIGGERED, this, &ClaimRewardScreenMediator::onDiscard);
         for (const auto success : {RewardsSignalMap::ON_USE_REWARD_SUCCESS, RewardsSignalMap::ON_STASH_REWARD_SUCCESS,
                                    RewardsSignalMap::ON_TRASH_REWARD_SUCCESS})
-            _signals->add(success, this, [this] { _navigation->to(ViewStates::BACK); });
+            _signals->add(success, this, &ClaimRewardScreenMediator::leave);
+        _rewards->isInDoubt = false;
+        _readAgain->add(this, [this] {
+            if (_rewards->isInDoubt) leave();  // the page before this one shows whether the reward is still offered
+        });
         _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this,
                       [this] { _navigation->to(ViewStates::MAP); });
+    }
+
+    void leave() {
+        _rewards->isInDoubt = false;
+        if (!std::exchange(_hasLeft, true)) _navigation->to(ViewStates::BACK);
     }
 
     void onUse(Reward reward) {
@@ -120,9 +130,11 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
             ((*_rewards).*order)(*reward);
     }
 
+    bool _hasLeft = false;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<IslandQuestsModel> _islandQuests;
     Inject<NavigationSignal> _navigation;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<RewardsModel> _rewards;
     Inject<RewardsSignalMap> _signals;
     Inject<ShowDialogSignal> _showDialog;

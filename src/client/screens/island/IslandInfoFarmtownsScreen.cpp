@@ -1,10 +1,11 @@
+#include <algorithm>
 #include <cmath>
 
 #include "foundation/texts/StringUtils.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/links/ViewstateNavigator.h"
+#include "models/town/TownModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
-#include "models/villages/FarmtownRelationsModel.h"
 #include "screens/island/IslandInfoTabs.h"
 #include "server/FeatureModel.h"
 #include "ui/BaseMediator.h"
@@ -77,7 +78,7 @@ class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScree
     void openVillage(Ref<FarmTownVo> village) {
         if (!_features->isBattlepointVillagesEnabled)
             _navigator->openFarmtownScreen(*village);
-        else if (_relations->getFarmtownRelationByFarmtownId(village->id))
+        else if (std::ranges::count(_towns->get_townList(), village->islandId, &TownVo::islandId))
             openBattlepointVillage(village->id);
         else
             _toast->dispatch(_gettext("You need a city on this island."), true);
@@ -88,10 +89,10 @@ class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScree
         _navigation->dispatch(way);
     }
 
-    Inject<FarmtownRelationsModel> _relations;
     Inject<FeatureModel> _features;
     Inject<NavigationSignal> _navigation;
     Inject<ToastNotificationSignal> _toast;
+    Inject<TownModel> _towns;
     Inject<ViewstateNavigator> _navigator;
 };
 

@@ -1,6 +1,7 @@
 #include "server/sync/BaseUpdatableModel.h"
 
 #include <charconv>
+#include <utility>
 
 #include "messages/LogErrorSignals.h"
 
@@ -28,9 +29,13 @@ void RecordStore::deleteModel(Json rawDelete) {
 
 bool RecordStore::store(Json rawData) {
     if (!rawData.has("id")) return false;
-    const auto record = parseRecord(rawData);
-    if (record) _data.insert_or_assign(rawData["id"].text(), record);
-    return bool(record);
+    const std::string id = rawData["id"].text();
+    const auto record = parseRecord(rawData);  // even if nothing is new: its end may have to be awaited again
+    if (!record) return false;
+    const bool isKnown = find(id);
+    if (std::string text = rawData.write(); std::exchange(_told[id], text) == text && isKnown) return false;
+    _data.insert_or_assign(id, record);
+    return true;
 }
 
 Counted* RecordStore::find(std::string_view id) const {

@@ -26,7 +26,7 @@ public:
     void initialize(Json rawData) override;
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;
-    void reset() override { _data.clear(); }
+    void reset() override { _data.clear(), _told.clear(); }
 
     int getCurrentElementNumber() const { return static_cast<int>(_data.size()); }
     Signal<>& get_updateSignal() { return _updateSignal; }
@@ -35,7 +35,9 @@ protected:
     using Data = std::map<std::string, Ref<Counted>, ByRecordId>;
 
     virtual Ref<Counted> parseRecord(Json rawData) = 0;
-    bool store(Json rawData);  // false: the record has no id, or `parseRecord` has made nothing of it
+    // False: nothing has changed. The record has no id, or `parseRecord` has made nothing of it, or it says the same as
+    // before; then the old one stays.
+    bool store(Json rawData);
     Counted* find(std::string_view id) const;
     Counted* find(int id) const;
 
@@ -43,6 +45,7 @@ protected:
     Signal<> _updateSignal;  // a record was added, changed or deleted
 
 private:
+    std::map<std::string, std::string, ByRecordId> _told;  // the records as the server wrote them
     Inject<LogErrorSignals> _logErrorSignals;
 };
 

@@ -1,6 +1,7 @@
 #include "server/sync/CheckedOrders.h"
 
 #include "foundation/texts/Underscore.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/Session.h"
 #include "server/api/APIService.h"
@@ -18,6 +19,7 @@ void CheckedOrders::send(ApiRequest question, std::function<bool(Json)> isDue, C
         const bool isPossible = order && town == _session->activeTownId;
         if (isPossible && isDue(answer)) return order();
         _toast->dispatch(_gettext("This has changed in the meantime. Nothing has been done."), true);
+        _readAgain->dispatch();
     };
     apiService->doApiCall(question.ahead().onSuccess(this, onAnswer).onFailure(this, &CheckedOrders::onApiRequestFail));
 }

@@ -22,7 +22,7 @@ void HandleDialogRespondCommand::execute(std::string_view type, Ref<DialogData> 
     const bool isConfirmed = type == DialogRespondSignal::CONFIRM;
     if (!isConfirmed && type != DialogRespondSignal::CANCEL) return;
     if (const auto question = as<PremiumDialogData>(data)) return _goldQuestions->answer(question, isConfirmed);
-    if (isConfirmed && data->needsNews) return _checkedOrders->send(data->isDue, data->callback);
+    if (isConfirmed && data->isDue) return _checkedOrders->send(data->isDue, data->callback);
     isConfirmed ? data->confirm() : data->cancelCallback();
 }
 

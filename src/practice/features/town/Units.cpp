@@ -224,7 +224,8 @@ json::value cancelRecruiting(const Visit& visit) {
     const std::int64_t left = whole(order, "units_left");
     receive(visit.world, visit.town(), {single.wood * left, single.stone * left, single.iron * left});
     const std::int64_t favor = whole(order.at("refund_for_single_unit").as_object(), "favor") * left;
-    if (const std::string god = text(visit.town(), "god"); !god.empty())
+    const char* const own = unitRule(text(order, "unit_type"))->god;  // the town may have changed its god
+    if (const std::string god = own ? own : text(visit.town(), "god"); !god.empty())
         spendFavor(visit.world, visit.player, god, -int(favor));
     tellTown(visit.world, visit.town());
     return Record();
