@@ -230,6 +230,8 @@ TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
                                         "Research: Colony ship"));
     play("fault delay 2000\n town 0\n town 1\n wait 3");
     EXPECT_FALSE(shows("Colonizing time"));
+    recruit("colonize_ship", 1);
+    see("Capacity: 0/0");
     play("town 0");
     see("Capacity: 0/0");
 }
@@ -281,7 +283,7 @@ TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
     see("You have not met the requirements yet.");
 }
 
-TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {
+TEST_F(Founding, ALookAtTheIslandOrTheGoldShopKeepsTheEscort) {
     enterWith(3);
     openPlace();
     tap("Select all units");
@@ -289,6 +291,10 @@ TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {
     tap("#IslandInformationDetailScreen");
     see("6 farming village spots");
     stepBack();
+    see("Capacity: 53/52");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
     see("Capacity: 53/52");
 }
 
