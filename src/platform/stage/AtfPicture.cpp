@@ -91,7 +91,7 @@ void AtfPicture::unpackPart(Texture& texture, Rect region) {
         texture.get_place()->writeRows(from, unpackS3tc(blocks(), _width, band));
     }
     if (std::exchange(_isLookedAt, true)) return;
-    // in a later turn, as further parts are often unpacked in the same turn
+    // in a later turn, as further parts are often unpacked in this one
     Loop::current().post([kept = Ref(this)] {
         kept->_isLookedAt = false;
         kept->_blocks.putAway();

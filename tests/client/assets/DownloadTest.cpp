@@ -221,7 +221,7 @@ TEST_F(DownloadTest, ANewPassWaitsForTheTransfersOfTheLast) {
 
 TEST_F(DownloadTest, FindsFilesThatHaveMovedToAnotherHost) {
     DeviceProfile::current().posedInterfaces = {{"en0", true}};
-    servers.add({.kind = Fault::Move, .times = SERVED_FILES});
+    servers.add({.kind = Fault::Move, .times = 1000});  // so that no second try finds a file at the old place
     controller.run();
     settle();
     EXPECT_EQ(completed, 1);
