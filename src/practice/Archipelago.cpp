@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <random>
+#include <stdexcept>
 #include <string_view>
 
 #include "core/Gzip.h"
@@ -120,6 +121,11 @@ MapPoint Archipelago::place(const Island& island, int number) {
     }();
     const auto [x, y] = byType.at(island.type)[std::size_t(number) % places];
     return {island.corner().x + x, island.corner().y + y};
+}
+
+const Island& Archipelago::island(Id id) const {
+    if (id < 1 || id > std::ssize(_islands)) throw std::out_of_range("There is no island " + std::to_string(id));
+    return _islands[std::size_t(id - 1)];
 }
 
 // Places up to three rocks in each cell, away from the islands. Some rocks are small islands, where a temple or a

@@ -37,7 +37,7 @@ public:
     explicit Archipelago(unsigned seed, bool hasBandits = true);  // worlds without bandits have more villages
 
     const std::vector<Island>& islands() const { return _islands; }
-    const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
+    const Island& island(Id id) const;  // throws if there is none
     static MapPoint place(const Island& island, int number);
     static Id village(const Island& island, int number) { return island.id * 10 + number; }
     static const char* villageName(Id village) {
