@@ -8,6 +8,7 @@
 #include "practice/Town.h"
 #include "practice/features/war/Movements.h"
 #include "screens/founding/FoundCityScreen.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithText.h"
 #include "ui/times/DurationLabel.h"
@@ -163,6 +164,18 @@ TEST_F(Founding, AnOverloadIsShownAndRefusedAndTheChoiceStays) {
     see("There is not enough room");
     EXPECT_TRUE(shows("Capacity: 53/52"));
     EXPECT_FALSE(script().player.isKeptWaiting());
+
+    servers().add({.kind = practice::Fault::Delay,
+                   .milliseconds = 2000,
+                   .call = "ApiUninhabitedPlaceInfo.getColonizationDataByIslandId"});
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    for (auto* tile : all<AmountSelection>())
+        if (as<AUnitVo>(tile->get_payload())->id == "sword") tap(tile);
+    type("1");
+    pass(3);
+    type("2");
+    key("return");
+    see("Capacity: 12/52");  // the page's news have waited until the amount was set
 }
 
 TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
