@@ -119,11 +119,15 @@ void receive(World& world, Record& town, const Cost& cost) {
     countResources(world, town);
 }
 
-void checkRoom(World& world, Record& town, const Cost& cost) {
+bool hasRoom(World& world, Record& town, const Cost& cost) {
     const Record stock = countResources(world, town), more = asRecord(cost);
-    for (const auto& [resource, amount] : more)
-        if (whole(stock, resource) + whole(more, resource) > storedIn(world, town))
-            throw Refusal("Your warehouse has no room for these goods.");
+    return std::ranges::all_of(more, [&](const auto& item) {
+        return whole(stock, item.key()) + whole(more, item.key()) <= storedIn(world, town);
+    });
+}
+
+void checkRoom(World& world, Record& town, const Cost& cost) {
+    if (!hasRoom(world, town, cost)) throw Refusal("Your warehouse has no room for these goods.");
 }
 
 Record townRecord(World& world, Record& town) {

@@ -30,6 +30,7 @@ std::int64_t storedAt(World& world, const Record& town, int level);
 Record& countResources(World& world, Record& town);
 void pay(World& world, Record& town, const Cost& cost);        // refuses if the town hasn't enough
 void receive(World& world, Record& town, const Cost& cost);    // drops what doesn't fit into the warehouse
+bool hasRoom(World& world, Record& town, const Cost& cost);    // for all of it
 void checkRoom(World& world, Record& town, const Cost& cost);  // refuses if not all of it fits
 
 // These records are as the owner's client gets them.

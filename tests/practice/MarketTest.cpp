@@ -228,9 +228,11 @@ TEST_F(Market, AnOwnOfferBlocksGoodsAndCapacityUntilItIsTakenOrWithdrawn) {
         setLevel(town, "storage", 30);
         town["resources"] = {{"wood", 9000}};
     });
-    EXPECT_EQ(
-        refusal(other.ask("ApiBuildingMarket.acceptOffer", {{"offer_id", mine}, {"amount", 1500}}, {.version = 2})),
-        "");
+    const auto trade = [&](Id id, int amount) {
+        return refusal(
+            other.ask("ApiBuildingMarket.acceptOffer", {{"offer_id", id}, {"amount", amount}}, {.version = 2}));
+    };
+    EXPECT_EQ(trade(mine, 1500), "");
     EXPECT_EQ(freeCapacity(), 3000) << "the traders are on their way with the other half";
     EXPECT_EQ(whole(ownOffers().at("offers_array").as_array()[0].as_object(), "offer"), 500);
 
@@ -240,6 +242,17 @@ TEST_F(Market, AnOwnOfferBlocksGoodsAndCapacityUntilItIsTakenOrWithdrawn) {
     EXPECT_EQ(whole(ownOffers(), "offers_total"), 0);
     EXPECT_EQ(had - stock("iron"), 500);
     EXPECT_EQ(freeCapacity(), 3500);
+
+    create(300, "iron", 300, "wood");
+    const Id small = ids(ownOffers()).at(0);
+    inWorld([&](World& world) {
+        Record& town = *world.find("towns", home);
+        town["resources"] = {{"iron", storedIn(world, town)}};
+    });
+    EXPECT_EQ(trade(small, 250), "");
+    EXPECT_EQ(whole(row("offers", small), "offer"), 50) << "the warehouse has no room for so small a rest";
+    EXPECT_EQ(trade(small, 50), "");
+    EXPECT_THAT(row("offers", small), IsEmpty());
 }
 
 TEST_F(Market, GoodsComeBackTogetherAndOnlyIfTheyHaveRoom) {

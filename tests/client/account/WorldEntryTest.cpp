@@ -180,6 +180,10 @@ TEST_F(WorldEntry, AWorldMayBeClosed) {
     leaveWorld();
     flow.playAsStoredGuest();
     expectWorld("the one in which the guest was last");
+    leaveWorld();
+    registerPlayer();
+    EXPECT_EQ(autoLogin()->worldId, "de1");
+    EXPECT_EQ(guest()->worldId, "de2") << "another player's world is not the guest's";
 }
 
 TEST_F(WorldEntry, TheConsoleSaysWhatKeepsAPlayerOutWithoutAWord) {

@@ -160,6 +160,17 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     see("Cave (not available)");
 }
 
+TEST_F(InsideABuilding, HalfOfTheSilverIsProposedAsSoonAsThereIsSome) {
+    enter("two-towns", R"({"towns": [{"resources": {"iron": 0}}]})");
+    open("HideScreen");
+    EXPECT_EQ(find<NumberField>()->get_number(), 0);
+    pass(3600);
+    goTo(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    EXPECT_GT(find<NumberField>()->get_number(), 10);
+}
+
 TEST_F(InsideABuilding, SilverIsHiddenWhileThePageReadsByItself) {
     enter("two-towns");
     open("HideScreen");

@@ -8,6 +8,7 @@
 #include "practice/Town.h"
 #include "practice/features/war/Movements.h"
 #include "screens/founding/FoundCityScreen.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithText.h"
 #include "ui/times/DurationLabel.h"
@@ -163,6 +164,18 @@ TEST_F(Founding, AnOverloadIsShownAndRefusedAndTheChoiceStays) {
     see("There is not enough room");
     EXPECT_TRUE(shows("Capacity: 53/52"));
     EXPECT_FALSE(script().player.isKeptWaiting());
+
+    servers().add({.kind = practice::Fault::Delay,
+                   .milliseconds = 2000,
+                   .call = "ApiUninhabitedPlaceInfo.getColonizationDataByIslandId"});
+    game().inTurn([&] { get<LocalMidnightSignal>().dispatch(); });
+    for (auto* tile : all<AmountSelection>())
+        if (as<AUnitVo>(tile->get_payload())->id == "sword") tap(tile);
+    type("1");
+    pass(3);
+    type("2");
+    key("return");
+    see("Capacity: 12/52");  // the page's news have waited until the amount was set
 }
 
 TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
@@ -230,6 +243,8 @@ TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
                                         "Research: Colony ship"));
     play("fault delay 2000\n town 0\n town 1\n wait 3");
     EXPECT_FALSE(shows("Colonizing time"));
+    recruit("colonize_ship", 1);
+    see("Capacity: 0/0");
     play("town 0");
     see("Capacity: 0/0");
 }
@@ -281,7 +296,7 @@ TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
     see("You have not met the requirements yet.");
 }
 
-TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {
+TEST_F(Founding, ALookAtTheIslandOrTheGoldShopKeepsTheEscort) {
     enterWith(3);
     openPlace();
     tap("Select all units");
@@ -289,6 +304,10 @@ TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {
     tap("#IslandInformationDetailScreen");
     see("6 farming village spots");
     stepBack();
+    see("Capacity: 53/52");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
     see("Capacity: 53/52");
 }
 

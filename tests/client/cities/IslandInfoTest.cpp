@@ -76,6 +76,11 @@ TEST_F(AnIsland, FollowsTheActiveTownAndShowsAWonderOnlyWhereThereIsOne) {
     play("town 1");
     see("Island: 1");
     seeNo("Island: 12");
+    get<ViewstateNavigator>().openTownProfileScreen(2002);
+    rest();
+    back();
+    see("Island: 1");
+    seeNo("Island: 12");
     play("fault refuse ApiIslandInfo.getInfo\n town 0\n rest");
     EXPECT_TRUE(shows("Island: 1")) << "the page keeps the last island";
 
@@ -143,6 +148,10 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
     EXPECT_EQ(as<BattlepointVillageNavigationTarget>(as<NavigationChain>(asked)->get_finalTarget())->selectedFarmTownId,
               15);
     rest();
+    play("tap \"Activate the captain\"\n rest");
+    see("Rule the seas!");
+    back();
+    see("Available battle points:");
     back();
     see("Level 0");
 }

@@ -164,10 +164,29 @@ TEST_F(QuieterMeans, WhatIsChosenStaysWhileThePlayerLooksElsewhereButNotOnceTheW
     tap("Support");
     rest();
     EXPECT_EQ(find<AmountSelection>()->get_value(), 12);
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    openTab("support", NEIGHBOUR + 1);
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0) << "the troops were chosen for another town";
 
     get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
     rest();
     openTab("support", NEIGHBOUR);
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
+}
+
+TEST_F(QuieterMeans, WhatMayHaveBeenSentIsNotChosenOnceMore) {
+    enter(R"({"towns": [{"units": {"sword": 30}}]})");
+    openTab("support", NEIGHBOUR);
+    tap(find<AmountSelection>());
+    rest();
+    enterNumber("12");
+    key("return");
+    play("rest\n fault cut ApiTownInfo.sendUnits\n tap #action\n until \"Retry\"\n rest\n fault cut\n tap \"Cancel\"");
+    play("until \"Retry\"\n rest\n fault cut\n fault cut\n fault cut\n tap \"Cancel\"\n rest");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    play("wait 2\n fault none\n wait 60");
+    back();
+    see("18");
     EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
 }
 

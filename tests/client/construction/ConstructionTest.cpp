@@ -274,17 +274,24 @@ TEST_F(Construction, ARetryAfterALostAnswerShowsTheOrderAndMakesNoSecond) {
 }
 
 TEST_F(Construction, WhoeverTapsTwiceInTheSamePlaceDemolishesNothing) {
-    enter(R"({"towns": [{"buildings": {"lumber": 6}, "resources": {"wood": 500, "stone": 400, "iron": 100}}]})");
-    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
-    const Point upgrade = script().player.placeOfText("Upgrade") + Point(0, 15);  // on the button's lower half
-    takeCalls();
-    for (int time = 0; time < 2; ++time) {
+    enter(R"({"towns": [{"buildings": {"lumber": 6}, "resources": {"wood": 500, "stone": 400, "iron": 100}},
+                        {"buildings": {"lumber": 39, "storage": 34, "farm": 45},
+                         "resources": {"wood": 20000, "stone": 20000, "iron": 20000}}]})");
+    // The first time on the button's lower half, the second on its upper one.
+    for (const auto& [town, aside, obstacle] :
+         {std::tuple("town 0", 15, "Not enough resources."), {"town 1", -15, "Maximum upgrade level reached."}}) {
+        play(town);
         go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
-        tap(upgrade);
-        rest();
+        const Point upgrade = script().player.placeOfText("Upgrade") + Point(0, aside);
+        takeCalls();
+        for (int time = 0; time < 2; ++time) {
+            go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+            tap(upgrade);
+            rest();
+        }
+        EXPECT_THAT(texts(), testing::IsSupersetOf({obstacle, "Demolish"}));
+        EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingOrder.buildUp"));
     }
-    EXPECT_THAT(texts(), testing::IsSupersetOf({"Not enough resources.", "Demolish"}));
-    EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingOrder.buildUp"));
 }
 
 TEST_F(Construction, NothingIsOrderedInTheFormerTownWhileTheHeaderNamesTheNext) {

@@ -95,6 +95,9 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_EQ(powersInInventory(), 0) << "the player left before the gate was destroyed";
     enterGate();
     pass(3);
+    play("drag 320,800 320,300\n rest\n tap \"Send troops\"");
+    see("Your troops are in the underworld");  // so no reward waits yet
+    play("rest\n wheel 320,600 60\n rest");
     takeCalls();
     play("twice \"Close the gate\"");
     pass(0.5);

@@ -226,6 +226,24 @@ TEST_F(Newcomer, MayTrainSwordsmenBeforeTheConquest) {
     enter();
     pass(1);
     EXPECT_FALSE(find<GuidanceShadingUi>());
+
+    // The village is won while the player has a letter open.
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::COMPOSE_SCREEN); });
+    rest();
+    inWorld([](practice::World& world) {
+        for (auto& [id, quest] : world.table("quests")) quest["state"] = "satisfied";
+    });
+    game().inTurn([&] {
+        get<QuestModel>().processBackboneUpdate(
+            JsonValue::parse(R"({"progressable_id": "ConquerFarmQuest", "state": "satisfied"})"));
+    });
+    tap("Collect reward");
+    see("Continue");
+    tap("Continue");
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>()) << "the next quest waits until the letter is closed";
+    back();
+    see("Enter your city to manage it.");
 }
 
 TEST_F(Newcomer, CanMoveTheMapAgainWhenTheSwordsmenHaveGone) {

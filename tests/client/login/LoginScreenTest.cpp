@@ -254,9 +254,10 @@ TEST_F(LoginScreens, ANewPasswordIsToldForTheRightAddressOnly) {
 
     fill("email", "xerxes@persia.example"), tap("Request"), see("do not belong together"), outwaitToasts();
     play("fault cut");
-    fill("email", "leonidas@sparta.example "), tap("Request"), see("check your internet connection"), outwaitToasts();
+    fill("playerName", "Leonidas "), fill("email", "leonidas@sparta.example "), tap("Request");
+    see("check your internet connection"), outwaitToasts();
     play("fault maintenance"), tap("Request"), see("Game is being updated"), pass(25);
-    EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example "));
+    EXPECT_THAT(typed(), ElementsAre("Leonidas ", "leonidas@sparta.example "));
     Listener ear;
     std::string told;
     get<ToastNotificationSignal>().add(&ear, [&](const std::string& text) { told = text; });

@@ -14,6 +14,7 @@
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "shell/navigation/MainUI.h"
+#include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia::tried {
 namespace {
@@ -89,6 +90,7 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
     back();
     ASSERT_TRUE(isAt(SCROLLS));
     EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 500);
+    EXPECT_TRUE(get<TutorialUiRegistry>().getComponentByName(GuideViewNames::SCREEN_CLOSE_BUTTON));
     go(ViewStates::MAP);
     go(SCROLLS);
     EXPECT_EQ(find<Scrolls>()->get_scrollContainer().get_verticalScrollPosition(), 0);

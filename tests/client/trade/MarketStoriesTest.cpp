@@ -423,6 +423,13 @@ TEST_F(MarketStory, GoldBuysNothingWithoutRoomUnaskedAndAnOfferOfTheExchangeIsOr
     rest();
     tapName("filter-pay");
     see("No filter in use.");
+
+    tapName("MarketPremiumExchange");
+    tapName("flip");
+    tapName("sell-wood");
+    type("500");
+    tapName("findBestRates");
+    see("Order confirmation");  // a sale needs no room
 }
 
 TEST_F(MarketStory, TheShopLeadsBackToTheExchange) {

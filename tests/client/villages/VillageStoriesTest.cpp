@@ -124,6 +124,12 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     seeNo("1 : 1.25");
     EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 150) << "a trade does not raise the chosen amount";
     find<KorvaSlider>()->set_currentValue(120);
+    pass(5);  // the toast would take the tap
+    tap("Units");
+    see("Requires farm level 5.");
+    tap("Trade");
+    see("250 / 400");
+    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 120) << "the player has only looked at another tab";
     pass(905);
     EXPECT_GE(wood(), before + 187);
     see("400 / 400");

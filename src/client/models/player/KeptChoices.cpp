@@ -4,6 +4,7 @@
 
 #include "messages/NavigationObject.h"
 #include "server/Session.h"
+#include "server/sync/FailedOrders.h"
 
 namespace korvadia {
 
@@ -20,6 +21,7 @@ void KeptChoices::keep(const DisplayObject& page) {
     auto key = own->first;
     const std::any choice = own->second.read();
     _kept.erase(own);
+    if (!_failedOrders->get_isSettled()) return;                       // the choice may have been ordered already
     if (int& town = std::get<2>(key); town != 0) town = get_townId();  // another town may be active now
     _kept[key] = {choice, nullptr, {}};
 }

@@ -12,6 +12,7 @@
 
 namespace korvadia {
 
+class FailedOrders;
 class ScreenInitializedSignal;
 struct Session;
 
@@ -44,6 +45,7 @@ private:
     int get_townId() const;
 
     std::map<std::tuple<std::string, int, int>, Kept> _kept;  // by the page's class, its subject and the town's id
+    Inject<FailedOrders> _failedOrders;
     Inject<ScreenInitializedSignal> _opening;
     Inject<Session> _session;
 };

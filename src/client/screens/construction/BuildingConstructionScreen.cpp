@@ -110,7 +110,10 @@ void BuildingConstructionScreen::refreshData() {
 
 void BuildingConstructionScreen::showButtons(const BuildingData& building) {
     _upgradeButton->set_label(_buildingLevel == 0 ? _gettext("Build") : _gettext("Verb, upgrade the building|Upgrade"));
-    _buttons->set_visible(building.canUpgrade);  // it keeps its room, so that "Demolish" never takes its place
+    // The hidden button keeps its room, so that "Demolish" never takes its place. At the highest level the costs make
+    // way, too, and "Demolish" moves up beyond that place.
+    _buttons->set_visible(building.canUpgrade);
+    _buttons->set_includeInLayout(!building.hasMaxLevel);
     setShown(*_demolition, building.canTearDown);
 }
 

@@ -103,13 +103,8 @@ void FoundCityScreen::addHeadline(const std::string& subject) {
 
 // The displayed data
 
-void FoundCityScreen::setProperty(std::string_view name, const Value& value) {
-    if (name != CHOICE) return ActionScreen::setProperty(name, value);
-    _earlierChoice = value.object<Choice>();
-}
-
 void FoundCityScreen::show(Ref<FoundCityData> data, const Circumstances& circumstances) {
-    if (!_data.isNone()) _earlierChoice = get_choice();
+    _earlierChoice = get_choice();
     _town = circumstances;
     set_data(std::move(data));
 }
@@ -119,9 +114,9 @@ void FoundCityScreen::refreshData() {
     const bool canFound = data.get_hasTownSlot() && data.get_hasColonyShip();
     _footer->hide();
     showFoundationElements(canFound);
+    showUnits(data.units);
     if (!canFound) return refreshRequirements(data);
     _colonizingTime->set_text(DateUtils::getHumanReadableDuration(data.foundationDuration));
-    showUnits(data.units);
     onFooterValueChanged();
 }
 
@@ -150,16 +145,15 @@ void FoundCityScreen::showFoundationElements(bool canFound) {
 
 // The choice
 
-Ref<FoundCityScreen::Choice> FoundCityScreen::get_choice() const {
-    return make<Choice>(_town.townId, UnitsHelper::getCounts(_units->get_units()));
+FoundCityScreen::Choice FoundCityScreen::get_choice() const {
+    return _data.isNone() ? _earlierChoice : Choice{_town.townId, UnitsHelper::getCounts(_units->get_units())};
 }
 
 void FoundCityScreen::showUnits(const std::vector<Ref<AUnitVo>>& units) {
     _units->updateData(units);
-    const auto earlier = std::exchange(_earlierChoice, {});
-    if (!earlier || earlier->townId != _town.townId || earlier->units.empty())
+    if (_earlierChoice.townId != _town.townId || _earlierChoice.units.empty())
         return _units->choose(DataUnits::COLONIZE_SHIP, 1);
-    _units->choose(earlier->units);
+    _units->choose(_earlierChoice.units);
 }
 
 void FoundCityScreen::onFooterValueChanged() {

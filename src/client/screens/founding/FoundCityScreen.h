@@ -19,7 +19,7 @@ struct FoundCityData;
 class FoundCityScreen : public ActionScreen {
 public:
     static constexpr const char *SCREEN_ID = "FOUND_CITY", *ISLAND_INFORMATION = "IslandInformationDetailScreen",
-                                *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen", *CHOICE = "choice";
+                                *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen";
 
     // What the active town and the world's rules contribute.
     struct Circumstances {
@@ -30,17 +30,15 @@ public:
         double gameWorldSpeed = 1;
     };
 
-    struct Choice : Counted {
-        Choice(int townId, UnitCounts units) : townId(townId), units(std::move(units)) {}
-        const int townId;
-        const UnitCounts units;
+    struct Choice {
+        int townId = 0;
+        UnitCounts units;
     };
 
     FoundCityScreen();
 
-    Ref<Choice> get_choice() const;
-    // CHOICE: the units chosen before the player looked at a detail page
-    void setProperty(std::string_view name, const Value& value) override;
+    Choice get_choice() const;
+    void set_choice(Choice choice) { _earlierChoice = std::move(choice); }  // takes effect with the next data
     void show(Ref<FoundCityData> data, const Circumstances& circumstances);
 
     Signal<const UnitCounts&> foundCitySignal;
@@ -62,7 +60,7 @@ private:
     void onBottomButtonTriggered() override;
 
     Circumstances _town;
-    Ref<Choice> _earlierChoice;
+    Choice _earlierChoice;
 
     LayoutGroup* _foundation = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
     ImageWithText* _colonizingTime;

@@ -4,6 +4,7 @@
 #include "models/buildings/BuildingsModel.h"
 #include "models/founding/FoundCityModel.h"
 #include "models/player/ConfirmationPrompts.h"
+#include "models/player/KeptChoices.h"
 #include "models/town/TownModel.h"
 #include "models/units/GarrisonWatch.h"
 #include "screens/founding/FoundCityScreen.h"
@@ -19,16 +20,11 @@ class FoundCityHolder : public BaseScreenHolder {
         addDetailScreen(FoundCityScreen::ISLAND_INFORMATION, FoundCityScreen::SCREEN_ID);
         addDetailScreen(FoundCityScreen::COLONIZING_INFORMATION, FoundCityScreen::SCREEN_ID);
     }
-    // Keeps the chosen units while the player looks at a detail page.
-    void onChangeScreen(const std::string& screenId, const Properties& properties) override {
-        if (const auto* const screen = dynamic_cast<FoundCityScreen*>(get_activeScreen()))
-            _navigator->setScreenProperty(FoundCityScreen::SCREEN_ID, FoundCityScreen::CHOICE, screen->get_choice());
-        BaseScreenHolder::onChangeScreen(screenId, properties);
-    }
 };
 
 class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     void onRegister() override {
+        _choices->restore(*_view, get_target()->islandId);
         _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
         _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this, [this](Ref<FoundCityData> data) {
             if (AmountPanel::isAnyOpen() && hasAnswer()) return readQuietly();  // it was opened meanwhile
@@ -38,6 +34,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
         TargetMediator::onRegister();
         _garrison.start([this] { readQuietly(); });
     }
+    void onDispose() override { _choices->keep(*_view); }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
 
     // The answer may come late, when the player is already looking at another place. Then the window stays open.
@@ -74,6 +71,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     Inject<BuildingsModel> _buildings;
     Inject<FoundCityModel> _founding;
     Inject<FoundCitySignalMap> _signals;
+    Inject<KeptChoices> _choices;
     Inject<GameWorldModel> _world;
     Inject<NavigationSignal> _navigation;
     Inject<ConfirmationPrompts> _prompts;

@@ -19,6 +19,8 @@ ForgotPasswordUi::ForgotPasswordUi() : AccountForm(panelPadding()) {
     addButton(_id("Request"));
 }
 
-void ForgotPasswordUi::send() { bubble(FORGOT_PASSWORD_REQUEST, _playerName->get_text(), trimmed(_email->get_text())); }
+void ForgotPasswordUi::send() {
+    bubble(FORGOT_PASSWORD_REQUEST, trimmed(_playerName->get_text()), trimmed(_email->get_text()));
+}
 
 }  // namespace korvadia

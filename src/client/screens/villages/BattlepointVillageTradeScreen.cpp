@@ -1,5 +1,8 @@
+#include <optional>
+
 #include "foundation/dates/DateUtils.h"
 #include "models/buildings/BuildingsModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/trade/MarketPlaceHelper.h"
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/BattlepointVillageScreen.h"
@@ -29,7 +32,10 @@ public:
 
     void set_village(const Village& village) override;
     void setTradeMinMaxValues(int least, int most) { _least = std::max(1, least), _most = most; }
-    void set_means(Means means, bool isChoiceNew);  // `isChoiceNew`: chooses the largest possible amount
+    // `isChoiceNew`: chooses the amount that was set last or, if there is none, the largest possible amount
+    void set_means(Means means, bool isChoiceNew);
+    double get_choice() const { return _slider->get_isEnabled() ? _slider->get_currentValue() : _chosen; }
+    void set_choice(double amount) { _nextChoice = amount; }
     void set_townSpecificData(const TownSpecificData& data);
 
 private:
@@ -40,6 +46,7 @@ private:
     Means _means;
     int _farmtownId = 0, _least = 1, _most = 0, _bonus = 0;
     double _chosen = 0;  // the chosen amount, which is kept while no trade is possible
+    std::optional<double> _nextChoice;
 
     CapacityDisplay* _capacity;
     MarketResource *_pay, *_get;
@@ -107,7 +114,7 @@ void BattlepointVillageTradeScreen::set_means(Means means, bool isChoiceNew) {
     _means = std::move(means);
     const bool hasMarket = _means.marketLevel > 0, canTrade = hasMarket && maxTradableAmount() >= _least;
     const int most = canTrade ? maxTradableAmount() : 0;
-    if (isChoiceNew || _slider->get_isEnabled()) _chosen = isChoiceNew ? _most : _slider->get_currentValue();
+    _chosen = isChoiceNew ? std::exchange(_nextChoice, {}).value_or(_most) : get_choice();
     _capacity->setCapacities(_means.availableCapacity, _means.maximumCapacity);
     _ratio->setTradeRatio(1, _means.tradeRatio);
 
@@ -145,6 +152,9 @@ void BattlepointVillageTradeScreen::calculateTradeValues() {
 
 class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMediator<BattlepointVillageTradeScreen> {
     void onRegister() override {
+        _view->on(BaseOverlayFrameScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
+            _choices->restore(*_view, chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId);
+        });
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
             _checkedOrders->send([this, ratio = getRatio()] { return hasVillage() && getRatio() >= ratio; },
                                  {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
@@ -159,6 +169,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
         _buildings->get_updateSignal().add(this, [this] { showMeans(false); });
         BattlepointVillageScreenMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
 
     void showForTown() override {
         relations->getTownSpecificData(farmtownId);
@@ -185,6 +196,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
     }
 
     Inject<BuildingsModel> _buildings;
+    Inject<KeptChoices> _choices;
     Inject<StaticFarmtownDataModel> _rules;
     Inject<StaticTradeDataModel> _trading;
 };

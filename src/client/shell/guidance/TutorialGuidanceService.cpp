@@ -31,7 +31,7 @@ void TutorialGuidanceService::postConstruct() {
 
 void TutorialGuidanceService::reset() {
     endGuidance();
-    _isViewActive = false;
+    _isViewActive = _isPlayerFree = false;
 }
 
 // Starts the guide after a login. Later the quests say when to start.
@@ -82,10 +82,12 @@ void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerF
 
 void TutorialGuidanceService::point() { _setPosition->dispatch(*_guide); }
 
-// If a reward is due, locks the screen, so that nothing is tapped by mistake when the reward opens.
+// If a reward is due, locks the screen, so that nothing is tapped by mistake when the reward opens. Otherwise builders
+// or troops are still at work, and the player may do anything meanwhile.
 void TutorialGuidanceService::finishGuidance() {
     const bool isLast = _guidance->isLastGuidance, isRewardDue = _guidance->get_isRewardDue();
     endGuidance();
+    _isPlayerFree = !isRewardDue;
     if (isLast)
         _guidanceFinished->dispatch();
     else if (isRewardDue)
@@ -96,7 +98,6 @@ void TutorialGuidanceService::finishGuidance() {
 
 void TutorialGuidanceService::endGuidance() {
     leaveStep();
-    _isPlayerFree = false;
     _guidance = nullptr;
     if (Stage* const stage = Stage::latest()) {
         stage->validate.remove(this);

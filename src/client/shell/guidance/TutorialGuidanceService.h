@@ -36,7 +36,7 @@ private:
     Ref<TutorialGuidanceStep> _currentStep;
     std::string_view _view;  // the kind of the open view, a VIEW_AFFILIATION_…
     bool _isViewActive = false;
-    bool _isPlayerFree = false;             // the guide lets the player do anything
+    bool _isPlayerFree = false;             // the guide lets the player do anything, or has let them until now
     std::optional<GuideProperties> _guide;  // what the guide shows, or will show when its target has stopped moving
     Timer _rest{this, &TutorialGuidanceService::point};
 

@@ -37,7 +37,7 @@ void AmountPicker::offer(int least, int most, int chosen) {
 }
 
 void AmountPicker::offerUpTo(int most) {
-    offer(std::min(1, most), most, std::exchange(_isChosen, true) ? std::min(get_amount(), most) : most / 2);
+    offer(std::min(1, most), most, std::exchange(_isChosen, most > 0) ? std::min(get_amount(), most) : most / 2);
     if (!std::exchange(_isOffered, true)) _input->awaitTyping();
 }
 

@@ -60,7 +60,9 @@ CitySelector::CitySelector(bool allowDoubleTap, std::string styleName)
     _list->set_verticalScrollPolicy(Scroller::Policy::off);
     _list->on(TOUCH, &_taps, &ATouchHelper::onTouch);
     _list->on(BEGIN_INTERACTION, this, [this] { _goal.reset(); });
-    _list->on(Scroller::SCROLL_START, this, [this] { _moving = this; });
+    _list->on(Scroller::SCROLL_START, this, [this] {
+        if (!_isJumping) _moving = this;
+    });
     _list->on(Scroller::SCROLL, this, &CitySelector::onScroll);
     _list->on(Scroller::SCROLL_COMPLETE, this, &CitySelector::onScrollComplete);
     for (const auto& [tap, trigger] : {std::pair{TouchHelper::SINGLE_TAP_EVENT, CITY_LIST_TRIGGER},
@@ -149,7 +151,7 @@ void CitySelector::onScroll() {
 }
 
 void CitySelector::onScrollComplete() {
-    _moving = nullptr;
+    if (_moving == this) _moving = nullptr;
     _goal.reset();
     if (_isJumping || _townIds.empty()) return;
     _selectedTownId = _townIds[std::clamp<int>(_list->get_horizontalPageIndex(), 0, _townIds.size() - 1)];

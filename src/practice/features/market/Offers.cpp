@@ -168,8 +168,8 @@ json::value acceptOffer(const Visit& visit) {
     World& world = visit.world;
     Record* const offer = world.find("offers", whole(visit.params, "offer_id"));
     const std::int64_t pays = whole(visit.params, "amount");
-    if (!offer || !partnerIn(visit, *offer) || pays > whole(*offer, "demand"))
-        throw Refusal("Somebody else has taken this offer.");
+    const Record* const owner = offer ? partnerIn(visit, *offer) : nullptr;
+    if (!owner || pays > whole(*offer, "demand")) throw Refusal("Somebody else has taken this offer.");
     const std::int64_t offered = whole(*offer, "offer"), demanded = whole(*offer, "demand");
     const std::string offerType = text(*offer, "offer_type"), demandType = text(*offer, "demand_type");
     if (pays < demanded && (isWithGold(*offer) || pays < leastOffer))
@@ -182,9 +182,11 @@ json::value acceptOffer(const Visit& visit) {
     const double ratio = double(demanded) / double(offered);
     const auto gets = std::int64_t(roundNearest(double(pays) / ratio)), left = offered - gets;
     (*offer)["offer"] = left;
-    (*offer)["demand"] = std::int64_t(roundNearest(double(left) * ratio));
-    const Record& partner = targetTown(world, whole(*offer, "town_id"));
-    if (left < leastOffer) endOffer(world, whole(*offer, "id"));
+    (*offer)["demand"] = std::max<std::int64_t>(1, roundNearest(double(left) * ratio));
+    Record& partner = targetTown(world, whole(*offer, "town_id"));
+    // a small rest goes back to its owner, or stays on the market until a player has room for it
+    const bool goesBack = isSettler(*owner) || hasRoom(world, partner, costIn({{offerType, left}}));
+    if (left < leastOffer && goesBack) endOffer(world, whole(*offer, "id"));
     carry(world, partner, visit.town(), offerType, gets);
     carry(world, visit.town(), partner, demandType, pays);
     return nullptr;
