@@ -275,7 +275,10 @@ TEST_F(InsideABuilding, ALogoutWhileSilverIsOnItsWayBlocksNothing) {
 
 TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
+    changeTown(1);
     open("HideScreen");
+    changeTown(0);
+    rest();
     tap(find<NumberField>());
     type("111");
     find<HideScreen>()->get_contentContainer().scrollCompletlyDown();

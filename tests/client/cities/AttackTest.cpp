@@ -453,6 +453,10 @@ TEST_F(Attack, KeepsWhatIsChosenWhileThePlayerLooksElsewhere) {
     switchTab("info");
     switchTab("attack");
     EXPECT_EQ(tile("sword").get_value(), 60);
+    switchTab("info");
+    play("town 0");
+    switchTab("attack");
+    EXPECT_EQ(tile("sword").get_value(), 0) << "they were another town's, though the player has changed it elsewhere";
 }
 
 TEST_F(Attack, SaysWhyNobodyCanMarch) {

@@ -164,6 +164,9 @@ TEST_F(QuieterMeans, WhatIsChosenStaysWhileThePlayerLooksElsewhereButNotOnceTheW
     tap("Support");
     rest();
     EXPECT_EQ(find<AmountSelection>()->get_value(), 12);
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    openTab("support", NEIGHBOUR + 1);
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0) << "the troops were chosen for another town";
 
     get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
     rest();

@@ -151,6 +151,7 @@ TEST_F(InEffect, APlayerExtendsHappinessTwiceAndSeesItEnd) {
     enter(HAPPY);
     play("town 0\n open ActivitiesCastPowersScreen");
     for (const char* timeLeft : {"04:09:", "08:09:"}) {
+        servers().add({.kind = practice::Fault::Repeat});  // what stays as it was doesn't outdate the question
         EXPECT_TRUE(isEnabled("Extend"));
         tap("Extend");
         see("Extend the spell for 20 gold?");

@@ -122,6 +122,15 @@ TEST_F(SettingsStory, AGoldQuestionThatIsSwitchedOffIsNotAskedAndALostChangeChan
         EXPECT_EQ(isTicked(type), isAskedLater) << fault;
     }
 
+    play("fault lose ApiPlayerHint.setHidden\n fault delay 3000 ApiPlayerHints.read");
+    tap("Halve recruitment times");
+    see("Retry");
+    tap("Retry");  // overtakes the new reading of the settings
+    pass(5);
+    EXPECT_FALSE(isTicked("unit_build_time"));
+    tap("Halve recruitment times");
+    rest();
+
     play("fault delay 3000 ApiPlayerHint.setHidden");
     tap("Build at reduced costs");
     tap("Build at reduced costs");  // the player changes the setting back, and that answer arrives first

@@ -4,15 +4,28 @@ namespace korvadia {
 namespace {
 
 // Some servers tell the present state of all records with each answer.
-TEST_F(InABuilding, PagesFillAndComeToRestThoughEachAnswerRepeatsAllRecords) {
-    enter("empire");
-    servers().add({.kind = practice::Fault::Repeat, .times = 300});
-    for (const auto& [page, content] :
-         {std::pair("AcademyScreen", "Slinger"), {"AgoraCultureScreen", "City festival"}, {"TownOverview", "Quests"}}) {
+class WhereAllIsRepeated : public InABuilding {
+protected:
+    void seeAtRest(const char* page, const char* content) {
+        servers().clearFaults();
+        servers().add({.kind = practice::Fault::Repeat, .times = 300});
         takeCalls();
         open(page), see(content), pass(10);
         EXPECT_LT(takeCalls().size(), 50u) << page;
     }
+};
+
+TEST_F(WhereAllIsRepeated, PagesFillAndComeToRest) {
+    enter("empire");
+    seeAtRest("AcademyScreen", "Slinger");
+    seeAtRest("AgoraCultureScreen", "City festival");
+    seeAtRest("TownOverview", "Quests");
+}
+
+TEST_F(WhereAllIsRepeated, ContestAndMerchantComeToRest) {
+    enter("contest", R"({"towns": [{"buildings": {"docks": 1}}], "records": {"merchants": [{"town": 0}]}})");
+    seeAtRest("KorvathlonTrainingScreen", "How the contest works");
+    seeAtRest("PhoenicianTraderScreen", "merchant");
 }
 
 }  // namespace

@@ -186,15 +186,17 @@ TEST_F(TownModelTest, ResourcesGrowUpToTheStorage) {
     };
     for (const auto& [wood, production, seconds, after, hasRisen] : cases) {
         TownVo town;
-        town.set_data(JsonValue::object()
-                          .set({"resources", "wood"}, wood)
-                          .set({"resources", "stone"}, 0)
-                          .set({"resources", "iron"}, 0)
-                          .set({"production", "wood"}, production)
-                          .set("storage", 1000)
-                          .set("resources_last_update", NOW));
+        const auto record = JsonValue::object()
+                                .set({"resources", "wood"}, wood)
+                                .set({"resources", "stone"}, 0)
+                                .set({"resources", "iron"}, 0)
+                                .set({"production", "wood"}, production)
+                                .set("storage", 1000)
+                                .set("resources_last_update", NOW);
+        town.set_data(record);
         EXPECT_EQ(model.resourceTickForTown(town, (NOW + seconds) * 1000), hasRisen) << wood;
         EXPECT_EQ(town.resources->get_wood(), after) << wood;
+        EXPECT_FALSE(town.getTownUpdateData(record).get_hasResourcesUpdated()) << "the server repeats the old amount";
     }
 }
 

@@ -60,9 +60,11 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
                                 _ngettext("Extend the spell for %s gold?", "Extend the spell for %s gold?", price),
                                 Callable<>(this, &CastPowersModel::extendPowerWithGoldConfirmed, power));
     question->goldAmount = price;
-    question->isDue = [this, power] {  // false once an update has replaced the spell's record
-        return std::ranges::any_of(_currentlyActivePowers,
-                                   [&](auto& town) { return std::ranges::count(town.second, power) > 0; });
+    question->isDue = [this, power] {  // false once the spell has ended or was extended
+        return std::ranges::any_of(_currentlyActivePowers, [&](auto& town) {
+            return std::ranges::any_of(town.second,
+                                       [&](auto& now) { return now->id == power->id && now->endsAt == power->endsAt; });
+        });
     };
     _showDialog->dispatch(question);
 }

@@ -7,7 +7,7 @@ void BaseKorvathlonModel::initialize(Json initialData) {
 }
 
 void BaseKorvathlonModel::update(Json record) {
-    if (!record.has("id")) return;
+    if (!record.has("id") || record.write() == _told) return;
     ++_changes;
     take(record);
 }
@@ -18,6 +18,7 @@ void BaseKorvathlonModel::reset() {
 }
 
 void BaseKorvathlonModel::take(Json record) {
+    _told = record.write();
     parseData(record);
     _updateSignal.dispatch();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "server/sync/ReadingModel.h"
 #include "server/sync/UpdatableModel.h"
 
@@ -29,6 +31,7 @@ private:
     void take(Json record);
 
     const std::string_view _subject, _apiClass;
+    std::string _told;  // the record as the server wrote it: if it comes again, nothing has changed
     int _changes = 0;
     Signal<> _updateSignal;
     Signal<IForceReadable&> _readSuccessSignal, _readFailSignal;

@@ -18,12 +18,14 @@ void KeptChoices::keep(const DisplayObject& page) {
     const auto isOwn = [&](const auto& entry) { return entry.second.page.get() == &page; };
     const auto own = std::ranges::find_if(_kept, isOwn);
     if (own == _kept.end()) return;  // the player has closed all pages, or opened this one once more
-    auto key = own->first;
-    const std::any choice = own->second.read();
-    _kept.erase(own);
-    if (!_failedOrders->get_isSettled()) return;                       // the choice may have been ordered already
-    if (int& town = std::get<2>(key); town != 0) town = get_townId();  // another town may be active now
-    _kept[key] = {choice, nullptr, {}};
+    take(own->second);
+    own->second.page = nullptr;
+    if (!_failedOrders->get_isSettled()) _kept.erase(own);  // the choice may have been ordered already
+}
+
+void KeptChoices::take(Kept& kept) const {
+    kept.choice = kept.read();
+    kept.townId = get_townId();
 }
 
 int KeptChoices::get_townId() const { return _session->activeTownId; }

@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 #include <string>
-#include <tuple>
+#include <utility>
 
 #include "core/Inject.h"
 #include "core/Signal.h"
@@ -25,9 +25,10 @@ public:
     enum Reach { ACTIVE_TOWN, ALL_TOWNS };
     template <class Page>
     void restore(Page& page, int subject = 0, Reach reach = ACTIVE_TOWN) {
-        Kept& kept = _kept[{typeid(Page).name(), subject, reach == ALL_TOWNS ? 0 : get_townId()}];
-        if (kept.page.get()) kept.choice = kept.read();  // the earlier page is still on its way out
-        if (kept.choice.has_value()) page.set_choice(std::any_cast<decltype(page.get_choice())>(kept.choice));
+        Kept& kept = _kept[{typeid(Page).name(), subject}];
+        if (kept.page.get()) take(kept);  // the earlier page is still on its way out
+        if (kept.choice.has_value() && (reach == ALL_TOWNS || kept.townId == get_townId()))
+            page.set_choice(std::any_cast<decltype(page.get_choice())>(kept.choice));
         kept.page = &page;
         kept.read = [&page] { return std::any(page.get_choice()); };
     }
@@ -39,12 +40,14 @@ public:
 private:
     struct Kept {
         std::any choice;
-        WeakView page;  // while the page is open, its choice is read by `read`
+        int townId = 0;  // the active town when the choice was taken
+        WeakView page;   // while the page is open, its choice is read by `read`
         std::function<std::any()> read;
     };
+    void take(Kept& kept) const;
     int get_townId() const;
 
-    std::map<std::tuple<std::string, int, int>, Kept> _kept;  // by the page's class, its subject and the town's id
+    std::map<std::pair<std::string, int>, Kept> _kept;  // by the page's class and its subject
     Inject<FailedOrders> _failedOrders;
     Inject<ScreenInitializedSignal> _opening;
     Inject<Session> _session;

@@ -219,11 +219,13 @@ void PlayerSettingsModel::getPremiumConfirmationSettings() {
     apiService->doApiCall(ApiRequest("ApiPlayerHints", "read")
                               .withMethod("GET")
                               .inBackgroundUnlessAwaited()
-                              .onSuccess(this, &PlayerSettingsModel::onHints)
+                              .onSuccess(this, &PlayerSettingsModel::onHints, _hintChanges)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
-void PlayerSettingsModel::onHints(Json hints) {
+// Asks again if a question was switched since these were asked for, as the change may be newer than the answer.
+void PlayerSettingsModel::onHints(Json hints, int changesBefore) {
+    if (changesBefore != _hintChanges) return getPremiumConfirmationSettings();
     get_playerSettings().set_hints(hints);
     _signals->dispatch(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, get_playerSettings());
 }
@@ -245,6 +247,7 @@ void PlayerSettingsModel::noteSeen(std::string_view hint) {
 }
 
 void PlayerSettingsModel::onHintChanged(Json, JsonValue change, int number) {
+    ++_hintChanges;
     if (!isOvertaken(change["type"].text(), number)) get_playerSettings().changePremiumConfirmation(change);
     _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
 }

@@ -123,10 +123,10 @@ private:
     void switchAutoExtension(const std::string& advisorType);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);
-    void onHints(Json hints);
+    void onHints(Json hints, int changesBefore);
     void onHintChanged(Json, JsonValue change, int number);
     void onHintNotChanged(AError& error);
-    void onSaved(Json, Callable<> callback) { callback(); }
+    void onSaved(Json, Callable<> callback) { ++_hintChanges, callback(); }
     void onSaveFail(AError& error, Callable<> callback);
 
     void order(ApiRequest request, EventId<> event);
@@ -146,6 +146,7 @@ private:
     std::string _playerEmail;
     bool _isEmailValidated = false;
     int _lastQuestion = 0;
+    int _hintChanges = 0;  // how often the server has switched a question about gold, or a hint
     std::map<std::string, int, std::less<>> _lastAnswers;  // the number of the latest answered question, by subject
     Signal<> _updateSignal;
 };

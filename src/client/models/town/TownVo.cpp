@@ -1,5 +1,6 @@
 #include "models/town/TownVo.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Number.h"
@@ -42,9 +43,12 @@ void TownVo::set_data(Json record) {
 
 TownUpdateData TownVo::getTownUpdateData(Json record) const {
     const auto told = ResourcesVo::parse(record["resources"]);
-    // Client and server count at different moments: what the town makes in two seconds is no change.
-    const auto isSame = [](int before, int now, int productionPerHour) {
-        return std::abs(double(before) - now) <= divideUp(productionPerHour, 1800);
+    // Client and server count at different moments, and their clocks may be two seconds apart.
+    const double secondsLater = resourcesUpdatedAt / 1000 - record["resources_last_update"].number();
+    const auto isSame = [&](int before, int now, int productionPerHour) {
+        const double grown = now + (std::isnan(secondsLater) ? 0 : productionPerHour / 3600.0 * secondsLater);
+        return std::abs(std::min(before, storage) - std::min<double>(grown, storage)) <=
+               divideUp(productionPerHour, 1800);
     };
     const bool sameResources = isSame(resources->get_wood(), told->get_wood(), productionPerHour->get_wood()) &&
                                isSame(resources->get_stone(), told->get_stone(), productionPerHour->get_stone()) &&

@@ -1,6 +1,7 @@
 #include "models/trade/PhoenicianTraderModel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "server/sync/CheckedOrders.h"
 
@@ -15,8 +16,8 @@ void PhoenicianTraderModel::reset() {
 
 void PhoenicianTraderModel::update(Json record) {
     if (!record.has("current_town_id")) return;
-    _currentTownId = record["current_town_id"].integer();
-    _updateSignal.dispatch();
+    const int before = std::exchange(_currentTownId, record["current_town_id"].integer());
+    if (_currentTownId != before) _updateSignal.dispatch();
 }
 
 static ApiRequest askForTrader() { return ApiRequest("ApiPhoenicianSalesman", "getData").withVersion(2); }

@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "foundation/dates/DateUtils.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/player/KeptChoices.h"
