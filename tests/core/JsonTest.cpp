@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <cmath>
+#include <set>
 
 #include "core/JsonValue.h"
 
@@ -114,6 +115,21 @@ TEST(Json, WritesWhatItRead) {
     for (const char* text : {R"({"a":[null,true,-5,0.3,1.0671687777013301,1e+100],"b":"\"\\\n\u0001/α𐍈"})", "{}", "[]",
                              "1.0671687777013301", "2.222222222e+63"})
         EXPECT_EQ(JsonValue::parse(text).view().write(), text);
+}
+
+TEST(Json, HasAFingerprintForAllThatItSays) {
+    const auto of = [](const std::string& text) { return JsonValue::parse(text).view().fingerprint(); };
+    std::set<std::uint64_t> all;
+    std::size_t count = 0;
+    for (const char* text :
+         {"null", "false", "true", "0", "1", "1.5", "\"1\"", "\"\"", "[]", "{}", "[[1], [2]]", "[[1, 2]]", "[1, 2]",
+          "[2, 1]", R"({"1": 2})", R"({"2": 1})", R"({"a": null})", "[null]", "[null, null]"})
+        all.insert(of(text)), ++count;
+    for (int wood = 0; wood < 100; ++wood)
+        for (int stone = 0; stone < 100; ++stone, ++count)
+            all.insert(of("{\"wood\": " + std::to_string(wood) + ", \"stone\": " + std::to_string(stone) + "}"));
+    EXPECT_EQ(all.size(), count);
+    EXPECT_EQ(of(R"({"wood": 1, "towns": [2.5, "Sparta"]})"), of(R"({"wood":1,"towns":[2.5,"Sparta"]})"));
 }
 
 TEST(Json, WritesForLogsWithoutSecretsAndNoLongerThanNeeded) {

@@ -1,6 +1,7 @@
 #include "core/Json.h"
 
 #include <algorithm>
+#include <bit>
 #include <boost/json.hpp>
 #include <charconv>
 #include <cmath>
@@ -25,6 +26,44 @@ std::size_t indexOfKey(std::string_view key) {
     const auto end = key.data() + key.size();
     return std::from_chars(key.data(), end, index).ptr == end ? index : notAnIndex;
 }
+
+// Each part changes the sum in another way than the same part at another place.
+struct Fingerprint {
+    std::uint64_t sum = 0;
+
+    void add(std::uint64_t part) {
+        sum = (sum ^ part) * 0x9e3779b97f4a7c15 + 1;
+        sum ^= sum >> 32;
+    }
+    void add(std::string_view text) { add(std::uint64_t(std::hash<std::string_view>()(text))); }
+    void add(const json::value& value) {
+        add(std::uint64_t(value.kind()));
+        switch (value.kind()) {
+            case json::kind::null:
+                return;
+            case json::kind::bool_:
+                return add(std::uint64_t(value.get_bool()));
+            case json::kind::int64:
+                return add(std::uint64_t(value.get_int64()));
+            case json::kind::uint64:
+                return add(value.get_uint64());
+            case json::kind::double_:
+                return add(std::bit_cast<std::uint64_t>(value.get_double()));
+            case json::kind::string:
+                return add(std::string_view(value.get_string()));
+            case json::kind::array:
+                add(std::uint64_t(value.get_array().size()));
+                for (const json::value& item : value.get_array()) add(item);
+                return;
+            case json::kind::object:
+                add(std::uint64_t(value.get_object().size()));
+                for (const auto& member : value.get_object()) {
+                    add(std::string_view(member.key()));
+                    add(member.value());
+                }
+        }
+    }
+};
 
 // The members of an object in the order of a list: by index if the keys are "0", "1" and so on.
 std::vector<const json::key_value_pair*> inOrder(const json::object& object) {
@@ -225,6 +264,12 @@ std::vector<JsonMember> Json::members() const {
     if (isObject())
         for (auto* member : inOrder(_value->get_object())) members.push_back({member->key(), Json(member->value())});
     return members;
+}
+
+std::uint64_t Json::fingerprint() const {
+    Fingerprint all;
+    if (_value) all.add(*_value);
+    return all.sum;
 }
 
 std::string Json::write() const { return _value ? JsonWriter(-1, false).write(*_value) : std::string(); }

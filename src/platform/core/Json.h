@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -54,6 +55,8 @@ public:
         for (const Json item : items()) all.push_back(T::parse(item));
         return all;
     }
+
+    std::uint64_t fingerprint() const;  // tells whether data are the same as others, without keeping those
 
     // As JSON text.
     std::string write() const;

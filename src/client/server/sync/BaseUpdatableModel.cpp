@@ -32,9 +32,10 @@ bool RecordStore::store(Json rawData) {
     const std::string id = rawData["id"].text();
     const auto record = parseRecord(rawData);  // even if nothing is new: its end may have to be awaited again
     if (!record) return false;
-    const bool isKnown = find(id);
-    if (std::string text = rawData.write(); std::exchange(_told[id], text) == text && isKnown) return false;
-    _data.insert_or_assign(id, record);
+    Ref<Counted>& known = _data[id];
+    const auto told = rawData.fingerprint();
+    if (std::exchange(_told[id], told) == told && known) return false;
+    known = record;
     return true;
 }
 

@@ -45,7 +45,7 @@ protected:
     Signal<> _updateSignal;  // a record was added, changed or deleted
 
 private:
-    std::map<std::string, std::string, ByRecordId> _told;  // the records as the server wrote them
+    std::map<std::string, std::uint64_t, ByRecordId> _told;  // the fingerprint of each record that the server has told
     Inject<LogErrorSignals> _logErrorSignals;
 };
 
