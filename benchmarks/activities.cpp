@@ -8,7 +8,6 @@
 #include "playtest/Script.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
-#include "stage/Stage.h"
 #include "ui/lists/BaseList.h"
 
 using namespace korvadia;

@@ -8,7 +8,6 @@
 #include "messages/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
-#include "stage/Stage.h"
 #include "widgets/towns/SortButtons.h"
 
 using namespace korvadia;

@@ -7,7 +7,6 @@
 #include "models/quests/QuestModel.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
-#include "stage/Stage.h"
 #include "ui/guidance/GuideProperties.h"
 
 using namespace korvadia;

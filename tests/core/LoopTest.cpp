@@ -109,7 +109,6 @@ TEST_F(LoopTest, GoesOnAfterErrors) {
 
 TEST(Loop, RestsWhenThereIsNothingToDo) {
     Loop loop;
-    std::string heard;
     const auto start = std::clock();
     std::thread friendly([&] {
         std::this_thread::sleep_for(200ms);

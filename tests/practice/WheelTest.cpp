@@ -112,7 +112,7 @@ TEST_F(Wheel, WinsByChanceAndBringsTheFifthShardWithItsHero) {
     servers.load(servers.save());
     EXPECT_EQ(promised(), "atalanta");
     change([](World&, Record& player) { part(player, "wheel").erase("final_hero"); });
-    EXPECT_EQ(promised(), "atalanta") << "worlds from before this note was kept";
+    EXPECT_EQ(promised(), "atalanta") << "a world's file may leave the hero out";
 }
 
 TEST_F(Wheel, StopsAtEachSlotAsOftenAsItsChanceSays) {

@@ -4,7 +4,6 @@
 
 #include "controls/Density.h"
 #include "core/Timer.h"
-#include "stage/Stage.h"
 #include "stage/Touch.h"
 
 namespace korvadia {

@@ -2,7 +2,6 @@
 #include "messages/ErrorSignals.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/GuestAccount.h"
-#include "models/account/MarketModel.h"
 #include "models/account/MasterLoginModel.h"
 #include "support/ToldWorld.h"
 

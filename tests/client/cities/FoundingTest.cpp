@@ -5,7 +5,6 @@
 #include "models/links/ViewstateNavigator.h"
 #include "models/map/IslandInfoModel.h"
 #include "models/player/PlayerSettingsModel.h"
-#include "practice/Town.h"
 #include "practice/features/war/Movements.h"
 #include "screens/founding/FoundCityScreen.h"
 #include "server/time/HeartbeatSignal.h"

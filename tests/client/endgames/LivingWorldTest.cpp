@@ -15,7 +15,6 @@
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/UpdatableFarmtownModel.h"
 #include "models/wonders/WondersModel.h"
-#include "practice/Town.h"
 #include "practice/features/camp/Camp.h"
 #include "practice/features/endgames/EndGames.h"
 #include "practice/features/market/Trades.h"

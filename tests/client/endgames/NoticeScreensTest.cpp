@@ -1,6 +1,5 @@
 #include "foundation/texts/StringHelper.h"
 #include "messages/TextLink.h"
-#include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
 #include "practice/World.h"

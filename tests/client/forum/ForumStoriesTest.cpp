@@ -1,4 +1,3 @@
-#include "core/Text.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
@@ -12,7 +11,6 @@
 #include "ui/buttons/KorvaButton.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/BaseList.h"
-#include "ui/text/Label.h"
 
 namespace korvadia {
 namespace {

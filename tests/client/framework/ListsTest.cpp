@@ -12,7 +12,6 @@
 #include "ui/lists/BaseGroupedList.h"
 #include "ui/lists/BaseList.h"
 #include "ui/lists/InfiniteListCollection.h"
-#include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PageLoader.h"
 #include "ui/lists/PagedList.h"
 #include "ui/lists/Pager.h"

@@ -6,8 +6,6 @@
 #include "models/map/PlayerCitySkins.h"
 #include "models/reports/ReportModel.h"
 #include "screens/map/PlayerCitySkinScreen.h"
-#include "server/time/HeartbeatModel.h"
-#include "widgets/holder/BaseScreenHolder.h"
 
 namespace korvadia {
 

@@ -5,7 +5,6 @@
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/quests/ProgressableStatusModel.h"
-#include "practice/Town.h"
 #include "practice/features/quests/IslandQuests.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "stage/Stage.h"

@@ -1,4 +1,3 @@
-#include "core/Text.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/mail/MessagesModel.h"
 #include "models/player/PlayerModel.h"
@@ -10,8 +9,6 @@
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
-#include "ui/richtext/BBIconsTextFieldTextRenderer.h"
-#include "ui/text/Label.h"
 #include "widgets/alliance/DealRow.h"
 
 namespace korvadia {

@@ -12,12 +12,10 @@
 #include "practice/Town.h"
 #include "practice/features/war/Movements.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
-#include "screens/activities/ActivityTakeoverDetailScreen.h"
 #include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/holder/BaseScreenHolder.h"
-#include "widgets/movements/MovementsListItemRenderer.h"
 
 namespace korvadia {
 namespace {

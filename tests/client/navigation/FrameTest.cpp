@@ -8,7 +8,6 @@
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "screens/map/UIMapView.h"
-#include "shell/ApplicationRoot.h"
 #include "shell/navigation/OverlayFrame.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/header/CitySelector.h"

@@ -7,7 +7,6 @@
 #include "messages/OpenSupportSignal.h"
 #include "messages/SoundSignal.h"
 #include "models/player/PlayerSettingsModel.h"
-#include "stage/TouchInput.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/choices/NumberField.h"
 #include "ui/forms/FormCheck.h"

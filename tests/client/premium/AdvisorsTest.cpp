@@ -3,7 +3,6 @@
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/quests/QuestModel.h"
-#include "models/quests/TutorialQuest.h"
 #include "practice/Player.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -16,7 +15,6 @@ namespace korvadia {
 namespace {
 
 using testing::HasSubstr;
-using testing::Not;
 
 class Advisors : public GameTest {
 protected:

@@ -14,7 +14,7 @@ namespace korvadia {
 namespace {
 
 using practice::Fault;
-using testing::Contains, testing::IsEmpty, testing::Not;
+using testing::Contains, testing::Not;
 
 // A player with two devices. The test plays on the phone, which doesn't know what happens on the desktop.
 class OnTwoDevices : public InABuilding {

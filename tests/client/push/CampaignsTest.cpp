@@ -7,7 +7,7 @@
 namespace korvadia {
 namespace {
 
-using testing::ElementsAre, testing::IsEmpty;
+using testing::IsEmpty;
 
 class Campaigns : public ToldWorld {
 protected:

@@ -1,11 +1,9 @@
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
-#include "messages/LogoutSignals.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
 #include "models/account/WorldLoginSequencer.h"
 #include "models/player/PlayerModel.h"
-#include "practice/Town.h"
 #include "support/GameTest.h"
 #include "support/ToldWorld.h"
 

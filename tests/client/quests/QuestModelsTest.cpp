@@ -1,5 +1,4 @@
 #include "foundation/device/DeviceStorageHelper.h"
-#include "models/quests/DataQuests.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"

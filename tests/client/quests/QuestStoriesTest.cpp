@@ -5,16 +5,13 @@
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "models/rating/RateAppCommand.h"
-#include "models/town/TownModel.h"
 #include "practice/Town.h"
 #include "practice/rules/Quests.h"
 #include "server/Credentials.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "stage/Stage.h"
 #include "support/GameTest.h"
 #include "ui/guidance/GuideProperties.h"
 #include "widgets/resources/AnimatedResource.h"
-#include "widgets/rewards/AnimationLayer.h"
 
 namespace korvadia {
 

@@ -1,4 +1,3 @@
-#include "models/buildings/DataBuildings.h"
 #include "models/reports/PublishReportData.h"
 #include "models/reports/ReportDetailVO.h"
 #include "models/reports/ReportModel.h"

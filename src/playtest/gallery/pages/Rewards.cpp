@@ -1,5 +1,4 @@
 #include "playtest/gallery/GalleryPage.h"
-#include "stage/Stage.h"
 #include "widgets/resources/ResourceHeaderBar.h"
 #include "widgets/rewards/AnimationLayer.h"
 

@@ -5,7 +5,6 @@
 #include "core/Text.h"
 #include "practice/Player.h"
 #include "practice/Sayings.h"
-#include "practice/Town.h"
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
 #include "practice/features/alliance/Recruitment.h"

@@ -7,11 +7,8 @@
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
-#include "practice/features/villages/Villages.h"
 #include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 #include "practice/features/war/Skirmish.h"

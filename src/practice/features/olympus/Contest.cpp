@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "practice/Feature.h"
-#include "practice/Town.h"
 #include "practice/features/activities/Notices.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/endgames/EndGames.h"

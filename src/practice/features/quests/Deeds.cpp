@@ -270,9 +270,9 @@ std::int64_t countOf(const Visit& visit, const QuestRule::Task& task) {
 }
 
 bool isFleeting(Deed deed) {
-    constexpr Deed fleeting[] = {Deed::Cast,     Deed::Silver,      Deed::Victory,      Deed::Booty,
-                                 Deed::Spying,   Deed::Trade,       Deed::Celebration,  Deed::Founding,
-                                 Deed::Conquest, Deed::IslandQuest, Deed::VillageTrade, Deed::CampVictory};
+    constexpr Deed fleeting[] = {Deed::Silver,       Deed::Victory,     Deed::Booty,    Deed::Spying,
+                                 Deed::Trade,        Deed::Celebration, Deed::Founding, Deed::Conquest,
+                                 Deed::VillageTrade, Deed::CampVictory};
     return std::ranges::find(fleeting, deed) != std::end(fleeting);
 }
 

@@ -7,7 +7,6 @@
 #include "practice/Kind.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
-#include "practice/features/heroes/Heroes.h"
 #include "practice/features/market/Trades.h"
 #include "practice/features/war/Movements.h"
 

@@ -1,6 +1,5 @@
 #include "practice/features/war/Skirmish.h"
 
-#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/reports/Reports.h"
 #include "practice/features/villages/Villages.h"
