@@ -4,8 +4,6 @@
 
 #include <string>
 
-#include "core/Signal.h"
-
 namespace korvadia {
 namespace {
 

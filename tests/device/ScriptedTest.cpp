@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "device/Fixture.h"
 #include "device/scripted/ScriptedPayment.h"
 
 namespace korvadia {

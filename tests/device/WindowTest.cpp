@@ -6,7 +6,6 @@
 #include <cstdlib>
 
 #include "device/DeviceProfile.h"
-#include "device/Fixture.h"
 #include "device/SdlWindow.h"
 
 namespace korvadia {

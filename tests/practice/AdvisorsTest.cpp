@@ -1,7 +1,5 @@
-#include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/features/quests/Quests.h"
-#include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 namespace {
