@@ -46,7 +46,7 @@ install_packages() {
         fail "packages could not be installed"
 }
 
-# build PRESET TARGET...   If the output is no terminal, only warnings and errors are written.
+# build PRESET TARGET...   Shows each step only on a terminal.
 build() {
     local preset=$1 progress=(--quiet) log=build/$1/.ninja_log began=build/$1/began new
     shift

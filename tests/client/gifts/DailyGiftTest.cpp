@@ -194,6 +194,13 @@ TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     EXPECT_FALSE(shows("Use reward")) << "the box has lapsed";
     back();
 
+    nextGift(3, 0, {{"power_id", "instant_resources"}, {"configuration", {{"amount", 100000}}}});
+    openGift();
+    tap("#reward"), see("Use reward"), rest(), tap("Use reward"), see("Waste resources?"), rest();
+    nextGift(4), tap("No"), rest();
+    EXPECT_FALSE(shows("Use reward")) << "the box has lapsed under the question";
+    back();
+
     nextGift(4);
     openGift();
     takeElsewhere();

@@ -196,8 +196,16 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutTroopsOutside) {
     servers().add({.kind = practice::Fault::Cut, .call = "ApiBuildingPlace.getUnitsBeyond"});
     askFor("hera");
     see("Would you like to try again?"), tap("Cancel"), seeNo("Would you like to try again?");
-    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Cancel", "OK"));
+    EXPECT_THAT(dialogTexts(),
+                ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Outside:", "8", "Cancel", "OK"));
     EXPECT_FALSE(isKeptWaiting());
+    inWorld([town = get<TownModel>().get_activeTownId()](practice::World& world) {  // another minotaur has been trained
+        practice::Record& garrison = practice::garrison(world, world.get("towns", town));
+        garrison["minotaur"] = 4;
+        practice::tellUnits(world, garrison);
+    });
+    pass(70);
+    EXPECT_THAT(dialogTexts(), Contains("4"));
 }
 
 TEST_F(Temple, TheWaitForTroopsOutsideOutlastsAGainAndEndsWithTheTown) {

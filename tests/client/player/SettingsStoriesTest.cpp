@@ -179,6 +179,31 @@ TEST_F(SettingsStory, WhatIsRefusedIsShownAsItWas) {
     EXPECT_TRUE(isTicked("incoming_attack"));
 }
 
+TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
+    enter();
+    open("PlayerSettingsHolder");
+    const auto tryOut = [&](const char* page, const char* label, const char* setting, const std::string& call) {
+        choose(page);
+        play("wheel 320,600 -20\n rest");
+        for (const auto& [fault, answer, isChanged] :
+             {std::tuple("lose", "Cancel", false), {"cut", "Cancel", true}, {"lose", "Retry", true}}) {
+            const bool before = isTicked(setting);
+            play("fault " + (fault + (" " + call)));
+            tap(label);
+            if (shows("Save")) tap("Save");
+            see("Retry");
+            rest();
+            tap(answer);
+            rest();
+            EXPECT_EQ(isTicked(setting) != before, isChanged) << call << ": " << fault << ", " << answer;
+        }
+        back();
+    };
+    tryOut("Notifications", "Block alliance invitations", "notification_block_invitation",
+           "ApiPlayer.saveSettingsForMobile");
+    tryOut("Push notifications", "New message received", "new_message", "ApiPushNotifications.changeSetting");
+}
+
 TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {
     enter();
     openPage("Push notifications");

@@ -121,19 +121,20 @@ void PlayerSettingsModel::store(const std::string& key, Json record) {
 
 static ApiRequest settingsRequest() { return ApiRequest("ApiPlayer", "getSettingsForMobile").withVersion(2); }
 
-void PlayerSettingsModel::getPlayerSettings() {
+void PlayerSettingsModel::readPlayerSettings(int number) {
     apiService->doApiCall(settingsRequest()
                               .inBackgroundUnlessAwaited()
-                              .onSuccess(this, &PlayerSettingsModel::takeSettings, ++_lastQuestion)
+                              .onSuccess(this, &PlayerSettingsModel::takeSettings, number)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
 void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
+    const int number = ++_lastQuestion;
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
-                              .onSuccess(this, &PlayerSettingsModel::takeSettings, ++_lastQuestion)
-                              .onFailure(this, &PlayerSettingsModel::onSettingsNotSaved));
+                              .onSuccess(this, &PlayerSettingsModel::takeSettings, number)
+                              .onFailure(this, &PlayerSettingsModel::onSettingsNotSaved, number));
 }
 
 void PlayerSettingsModel::takeSettings(Json settings, int number) {
@@ -147,28 +148,32 @@ bool PlayerSettingsModel::isOvertaken(const std::string& subject, int number) {
     return false;
 }
 
-void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
+// If only the answer was lost, the server has the change. The question gets the change's own number, so that the answer
+// to "Retry" still counts.
+void PlayerSettingsModel::onSettingsNotSaved(AError& error, int number) {
     _signals->dispatch(PlayerSettingsSignalMap::SAVE_SETTINGS_ERROR, get_playerSettings());
     onApiRequestFail(error);
+    if (!error.is<APIResultError>()) readPlayerSettings(number);
 }
 
-void PlayerSettingsModel::getPushNotificationSettings() {
+void PlayerSettingsModel::readPushSettings(int number) {
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "getSettings")
                               .inBackgroundUnlessAwaited()
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, ++_lastQuestion)
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
 void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::string_view settingType, int value) {
     const bool isNumber = PlayerSettings::isPushNumber(settingType);
+    const int number = ++_lastQuestion;
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "changeSetting")
                               .with("return_settings", true)
                               .with("type", settingType)
                               .with("enabled", isNumber   ? std::to_string(value)
                                                : isActive ? "true"
                                                           : "false")
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, ++_lastQuestion)
-                              .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged));
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number)
+                              .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged, number));
 }
 
 void PlayerSettingsModel::onPushSettings(Json answer, int number) {
@@ -177,9 +182,10 @@ void PlayerSettingsModel::onPushSettings(Json answer, int number) {
     _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
 }
 
-void PlayerSettingsModel::onPushSettingNotChanged(AError& error) {
+void PlayerSettingsModel::onPushSettingNotChanged(AError& error, int number) {
     _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
     onApiRequestFail(error);
+    if (!error.is<APIResultError>()) readPushSettings(number);
 }
 
 void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {

@@ -78,10 +78,11 @@ public:
     void changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
                                                          Callable<> callback);
 
-    // Settings that the server keeps. If a change is refused or lost, the screens are told the old values.
-    void getPlayerSettings();
+    // Settings that the server keeps. If a change fails, the screens are told the old values, and then what the server
+    // has if only the answer may have been lost.
+    void getPlayerSettings() { readPlayerSettings(++_lastQuestion); }
     void savePlayerSettings(const JsonValue& changes);  // takes the changes of an UpdatePlayerSettingsHelper
-    void getPushNotificationSettings();
+    void getPushNotificationSettings() { readPushSettings(++_lastQuestion); }
     void changePushNotificationSetting(bool isActive, std::string_view settingType, int value);
     // if another device has already changed the setting, this only shows the change
     void toggleAdvisorAutoExtension(const std::string& advisorType);
@@ -117,9 +118,11 @@ private:
     bool isOvertaken(const std::string& subject, int number);
     void applySettings(Json settings);
     void takeSettings(Json settings, int number);
-    void onSettingsNotSaved(AError& error);
+    void readPlayerSettings(int number);
+    void onSettingsNotSaved(AError& error, int number);
+    void readPushSettings(int number);
     void onPushSettings(Json answer, int number);
-    void onPushSettingNotChanged(AError& error);
+    void onPushSettingNotChanged(AError& error, int number);
     void switchAutoExtension(const std::string& advisorType);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);

@@ -155,9 +155,9 @@ class GiftsScreenMediator : public Mediator {
         if (std::exchange(_flights, {})) _quests->dispatch(QuestSignalMap::REWARD_STAYS);
     }
 
-    // Shows what was in the mystery box. Gold can't be kept for later.
+    // Shows what was in the mystery box, unless it has lapsed at midnight. Gold can't be kept for later.
     void offer(const Ref<StashablePower>& power) {
-        if (!power) return;
+        if (!power || !_gifts->get_isOpen()) return;
         const std::string& type = power->power->powerType;
         const auto reward = make<RewardData>(power);
         reward->isStashable = reward->isTrashable = type != "instant_currency" && type != "instant_gold";

@@ -69,9 +69,18 @@ class ChangeGodDialogMediator : public WaitingMediator<LayoutableDialogMediator>
         _view->on(ChangeGodDialog::OK, this, &Self::onOkClicked);
         _view->on(ChangeGodDialog::CANCEL, this, &Self::close);
         if (!dialog().getDialogData().hasGod) return;
-        showMyths({});
+        showKnownMyths();
+        _units->get_updateSignal().add(this, &Self::showKnownMyths);
         _agora->agoraSignalMap->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, &Self::onOutsideUnitsLoaded);
         waitFor([this] { _agora->loadOutsideData(); });
+    }
+
+    // The units outside as the news tell them: the answer may be lost, and units come and go after it.
+    void showKnownMyths() {
+        UnitCounts tally;
+        for (const auto& [id, group] : _units->getUnitsAwayFromTownStationed(_towns->get_activeTownId()))
+            for (const auto& [unit, count] : group->counts) tally[unit] = boundedInt(double(tally[unit]) + count);
+        showMyths(tally);
     }
 
     void onOutsideUnitsLoaded() {
