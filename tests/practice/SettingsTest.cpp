@@ -114,13 +114,16 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     EXPECT_THAT(restart("guess", true), HasSubstr("not your password"));
     EXPECT_THAT(restart("secret", false), HasSubstr("Tick the box"));
     EXPECT_EQ(status(), "login");
-    for (const int wait : {0, 601}) {
-        pass(wait);
-        EXPECT_THAT(restart("secret", true), HasSubstr("again within 10 minutes"));
+    for (int time = 0; time < 2; ++time) {
+        EXPECT_THAT(restart("Nikos", true), HasSubstr("not your password"));
+        for (const char* answer : {"lost", "read"})
+            EXPECT_THAT(restart("secret", true), HasSubstr("enter your name")) << answer;
         EXPECT_EQ(status(), "login");
+        pass(601);
     }
+    restart("secret", true);
     pass(600);
-    EXPECT_THAT(restart("secret", true), HasSubstr("start anew"));
+    EXPECT_THAT(restart("nikos ", true), HasSubstr("start anew"));
     servers.visit("de1", [](World& world) {
         world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
         (*world.find("players", 1001))["gold"] = 5000;

@@ -181,7 +181,8 @@ TEST_F(SettingsStory, WhatIsRefusedIsShownAsItWas) {
 TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
     enter();
     open("PlayerSettingsHolder");
-    const auto tryOut = [&](const char* page, const char* label, const char* setting, const std::string& call) {
+    const auto tryOut = [&](const char* page, const char* label, const char* setting, const std::string& call,
+                            const std::string& read) {
         choose(page);
         play("wheel 320,600 -20\n rest");
         for (const auto& [fault, answer, isChanged] :
@@ -190,17 +191,18 @@ TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
             play("fault " + (fault + (" " + call)));
             tap(label);
             if (shows("Save")) tap("Save");
+            play("fault delay 3000 " + read);
             see("Retry");
-            rest();
             tap(answer);
-            rest();
+            pass(5);
             EXPECT_EQ(isTicked(setting) != before, isChanged) << call << ": " << fault << ", " << answer;
         }
         back();
     };
     tryOut("Notifications", "Block alliance invitations", "notification_block_invitation",
-           "ApiPlayer.saveSettingsForMobile");
-    tryOut("Push notifications", "New message received", "new_message", "ApiPushNotifications.changeSetting");
+           "ApiPlayer.saveSettingsForMobile", "ApiPlayer.getSettingsForMobile");
+    tryOut("Push notifications", "New message received", "new_message", "ApiPushNotifications.changeSetting",
+           "ApiPushNotifications.getSettings");
 }
 
 TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {

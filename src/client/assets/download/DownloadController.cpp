@@ -47,7 +47,7 @@ ResourceFile DownloadController::tidyStorage() {
     } catch (const FileError& error) {
         _signalBus.logError.dispatch(error.what());
     }
-    if (_listed.getAllEntries().empty()) return stored;  // then nothing there is a download
+    if (_listed.getAllEntries().empty()) return stored;  // what lies there is the player's, or the installed game's
     for (const auto& old : Comparator::getFilesToBeRemoved(_listed, stored))
         Storage::removeFile(Storage::getResourceHandle(old.relativePath));
     // what an interrupted download has left is in neither list

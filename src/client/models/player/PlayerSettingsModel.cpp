@@ -129,7 +129,7 @@ void PlayerSettingsModel::readPlayerSettings(int number) {
 }
 
 void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
-    const int number = ++_lastQuestion;
+    const int number = _lastQuestion += 2;
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
@@ -148,12 +148,12 @@ bool PlayerSettingsModel::isOvertaken(const std::string& subject, int number) {
     return false;
 }
 
-// If only the answer was lost, the server has the change. The question gets the change's own number, so that the answer
-// to "Retry" still counts.
+// If only the answer was lost, the server has the change. The question counts as older than the change, so that the
+// answer to "Retry" holds, whichever comes first.
 void PlayerSettingsModel::onSettingsNotSaved(AError& error, int number) {
     _signals->dispatch(PlayerSettingsSignalMap::SAVE_SETTINGS_ERROR, get_playerSettings());
     onApiRequestFail(error);
-    if (!error.is<APIResultError>()) readPlayerSettings(number);
+    if (!error.is<APIResultError>()) readPlayerSettings(number - 1);
 }
 
 void PlayerSettingsModel::readPushSettings(int number) {
@@ -165,7 +165,7 @@ void PlayerSettingsModel::readPushSettings(int number) {
 
 void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::string_view settingType, int value) {
     const bool isNumber = PlayerSettings::isPushNumber(settingType);
-    const int number = ++_lastQuestion;
+    const int number = _lastQuestion += 2;
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "changeSetting")
                               .with("return_settings", true)
                               .with("type", settingType)
@@ -185,7 +185,7 @@ void PlayerSettingsModel::onPushSettings(Json answer, int number) {
 void PlayerSettingsModel::onPushSettingNotChanged(AError& error, int number) {
     _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
     onApiRequestFail(error);
-    if (!error.is<APIResultError>()) readPushSettings(number);
+    if (!error.is<APIResultError>()) readPushSettings(number - 1);
 }
 
 void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {

@@ -1,7 +1,6 @@
 #include "foundation/Wiring.h"
 
 #include "messages/ErrorSignals.h"
-#include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/map/JumpToCoordinatesSignal.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/OrderRules.h"

@@ -1,6 +1,5 @@
 #include "foundation/dates/TimerUtils.h"
 #include "messages/DialogData.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"

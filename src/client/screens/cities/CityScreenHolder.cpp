@@ -48,7 +48,7 @@ class CityScreenHolderMediator : public Mediator {
         _holder->showTownUnlessNamed(_towns->get_activeTownId());
     }
 
-    // Closes if the town is lost, or what the player sends there would help the enemy.
+    // Closes if the town is lost, as whatever the player then sent there would help the enemy.
     void onRegister() override {
         _towns->removeTownSignal.add(this, [this](const Ref<TownVo>& lost) {
             const auto target = _holder->get_deeplinkData().template object<TargetElementVO>();

@@ -1,4 +1,3 @@
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/contest/KorvathlonAthleteModel.h"
 #include "models/contest/KorvathlonModel.h"

@@ -1,4 +1,3 @@
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/heroes/PlayerHeroesModel.h"

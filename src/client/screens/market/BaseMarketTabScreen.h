@@ -1,6 +1,5 @@
 #pragma once
 
-#include "messages/ErrorSignals.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownModel.h"

@@ -1,7 +1,6 @@
 #include "core/Text.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringHelper.h"
-#include "messages/ErrorSignals.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ViewStates.h"
 #include "screens/settings/SettingsPage.h"

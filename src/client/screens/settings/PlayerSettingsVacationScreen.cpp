@@ -1,6 +1,5 @@
 
 #include "foundation/dates/DateUtils.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "screens/settings/SettingsPage.h"

@@ -1,7 +1,6 @@
 #include "shell/navigation/ViewFactory.h"
 
 #include "foundation/ScreenTable.h"
-#include "messages/ViewStates.h"
 #include "widgets/holder/NotBuildYet.h"
 #include "widgets/popups/PopUpScreen.h"
 

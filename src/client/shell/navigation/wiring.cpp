@@ -5,7 +5,6 @@
 #include "models/town/TownVo.h"
 #include "shell/navigation/DialogCommands.h"
 #include "shell/navigation/ViewstateManager.h"
-#include "stage/DisplayObject.h"
 
 namespace korvadia {
 

@@ -1,5 +1,4 @@
 #include "foundation/Wiring.h"
-#include "messages/DialogData.h"
 #include "ui/dialogs/CasualWorldDialog.h"
 #include "ui/dialogs/ExternalLinks.h"
 #include "ui/dialogs/FlexibleDialogMediator.h"

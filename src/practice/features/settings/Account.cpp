@@ -92,13 +92,16 @@ json::value changePassword(const Visit& visit) {
     return nullptr;
 }
 
+// There is no link in an email here. The player confirms by a second request with the player's name: whoever has missed
+// the first answer would repeat the password.
 json::value requestRestart(const Visit& visit) {
-    checkPassword(visit);
     if (!flag(visit.params, "confirmed")) throw Refusal("Tick the box if you want to lose everything and start anew.");
-    // there is no link in an email here, so the player confirms by a second request
-    if (visit.world.now() - whole(visit.player, "restart_asked_at") > confirmationTime) {
+    const bool isAsked = visit.world.now() - whole(visit.player, "restart_asked_at") <= confirmationTime;
+    const auto typed = lowerCase(trimmed(text(visit.params, "password")));
+    if (!isAsked || typed != lowerCase(text(visit.player, "name"))) {
+        checkPassword(visit);
         visit.player["restart_asked_at"] = visit.world.now();
-        visit.session.message = "No email comes here: to confirm, do the same again within 10 minutes.";
+        visit.session.message = "No email comes here: to confirm, enter your name as the password within 10 minutes.";
         return nullptr;
     }
     visit.player["refusal"] = {{"status", "player_deleted"}};
