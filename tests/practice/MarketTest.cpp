@@ -1,6 +1,5 @@
 #include "practice/Practice.h"
 #include "practice/Town.h"
-#include "practice/features/alliance/Alliances.h"
 #include "practice/features/market/Trades.h"
 
 namespace korvadia::practice {

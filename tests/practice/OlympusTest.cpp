@@ -5,7 +5,6 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/gods/Spells.h"
-#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {

@@ -1,5 +1,4 @@
 #include "Practice.h"
-#include "practice/Town.h"
 #include "practice/features/reports/Reports.h"
 #include "practice/features/war/Movements.h"
 

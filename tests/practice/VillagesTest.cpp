@@ -1,4 +1,3 @@
-#include "practice/features/villages/Villages.h"
 
 #include "practice/Player.h"
 #include "practice/Practice.h"

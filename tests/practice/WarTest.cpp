@@ -1,7 +1,6 @@
 #include "Practice.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
-#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {

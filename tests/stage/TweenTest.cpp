@@ -4,7 +4,6 @@
 
 #include <string>
 
-#include "core/Loop.h"
 #include "stage/Image.h"
 
 namespace korvadia {
