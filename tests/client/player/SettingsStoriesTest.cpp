@@ -1,3 +1,5 @@
+#include <set>
+
 #include "client/islandmap/MapTest.h"
 #include "device/DeviceProfile.h"
 #include "device/PaymentExtension.h"
@@ -70,6 +72,18 @@ TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     enter();
     openPage("Sound");
     EXPECT_EQ(volumes(), std::pair(29., 50.));
+}
+
+TEST_F(SettingsStory, TheFilledPartOfASliderHasNoSeam) {
+    settings.width = 720, settings.height = 1280, settings.dpi = 320;
+    enter();
+    openPage("Sound");
+    const Slider& slider = *all<ExtendedSlider>().at(0)->get_slider();
+    const Rect track = slider.boundsIn(nullptr);
+    std::set<Color> colors;
+    for (double x = track.x + scaled(16); x < slider.get_thumb()->boundsIn(nullptr).x; ++x)
+        colors.insert(stage().pixelAt(int(x), int(track.center().y)));
+    EXPECT_EQ(colors.size(), 1);
 }
 
 TEST_F(SettingsStory, EffectsClickWhenTheyAreSwitchedOnAndWhenTheFingerLifts) {
