@@ -149,6 +149,11 @@ TEST_F(SettingsStory, AGoldQuestionThatIsSwitchedOffIsNotAskedAndALostChangeChan
     tap("Build at reduced costs");  // the player changes the setting back, and that answer arrives first
     pass(5);
     EXPECT_TRUE(isTicked("building_build_cost_reduction"));
+    play("fault delay 2000 ApiPlayerHint.setHidden\n fault cut ApiPlayerHint.setHidden");
+    tap("Build at reduced costs");
+    tap("Build at reduced costs");
+    see("Retry"), tap("Retry"), pass(5);
+    EXPECT_FALSE(isTicked("building_build_cost_reduction")) << "the first change was sent again";
 
     open("BuildingOrderQueueOverlayScreen");
     takeCalls();
@@ -217,6 +222,20 @@ TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
            "ApiPlayer.saveSettingsForMobile", "ApiPlayer.getSettingsForMobile");
     tryOut("Push notifications", "New message received", "new_message", "ApiPushNotifications.changeSetting",
            "ApiPushNotifications.getSettings");
+
+    play("fault none");
+    choose("Push notifications");
+    play("fault lose ApiPushNotifications.changeSetting\n fault delay 3000 ApiPushNotifications.getSettings");
+    tap("Attacks"), see("Retry"), tap("Cancel");
+    play("fault delay 6000 ApiPushNotifications.changeSetting");
+    tap("Research completed"), pass(4);
+    EXPECT_FALSE(isTicked("research_completed")) << "the settings were read before this change";
+    pass(4);
+
+    play("fault delay 2000 ApiPushNotifications.changeSetting\n fault cut ApiPushNotifications.changeSetting");
+    tap("Attacks"), tap("Attacks");  // back, before the first answer is lost
+    see("Retry"), tap("Retry"), pass(5);
+    EXPECT_FALSE(isTicked("incoming_attack")) << "the first change was sent again";
 }
 
 TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {
