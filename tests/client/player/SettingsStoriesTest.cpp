@@ -224,6 +224,15 @@ TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
            "ApiPushNotifications.getSettings");
 
     play("fault none");
+    choose("Notifications");
+    play("wheel 320,600 -20\n rest");
+    play("fault lose ApiPlayer.saveSettingsForMobile\n fault delay 3000 ApiPlayer.getSettingsForMobile");
+    tap("Trade"), tap("Save"), see("Retry"), tap("Cancel");
+    play("fault delay 6000 ApiPlayer.saveSettingsForMobile");
+    tap("Arrival of your own support"), tap("Save"), pass(4);
+    EXPECT_FALSE(isTicked("report_arriving_support")) << "the settings were read before this change";
+    pass(4), back();
+
     choose("Push notifications");
     play("fault lose ApiPushNotifications.changeSetting\n fault delay 3000 ApiPushNotifications.getSettings");
     tap("Attacks"), see("Retry"), tap("Cancel");

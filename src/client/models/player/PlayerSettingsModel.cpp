@@ -130,6 +130,7 @@ void PlayerSettingsModel::readPlayerSettings(int number) {
 
 void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
     const int number = _lastQuestion += 2;
+    isOvertaken("settings", number - 1);  // the answers to earlier questions lack this change
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
