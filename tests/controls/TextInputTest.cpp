@@ -260,6 +260,25 @@ TEST_F(TextInputTest, TabKeepsToTheFieldsInFrontOfAShade) {
     }
 }
 
+TEST_F(TextInputTest, TabScrollsToTheField) {
+    auto* scroller = stage.add<ScrollContainer>();
+    scroller->resize(200, 100);
+    TextInput* fields[2];
+    for (auto*& field : fields) {
+        field = scroller->add<TextInput>();
+        field->resize(200, 30);
+    }
+    fields[1]->set_y(300);
+    frame();
+    fields[0]->assignFocus();
+    window.press(Key::Tab);
+    frame();
+    EXPECT_EQ(fields[1]->boundsIn(scroller).bottom(), 100);
+    window.press(Key::Tab);
+    frame();
+    EXPECT_EQ(fields[0]->boundsIn(scroller).y, 0);
+}
+
 TEST_F(TextInputTest, TellsEachChangeAndTheReturnKey) {
     auto* field = stage.add<TextInput>();
     for (const auto id : {CHANGE, TextInput::TEXT_EDITED, TextInput::ENTER, TextInput::READY})

@@ -5,6 +5,7 @@
 
 #include "controls/Density.h"
 #include "controls/FieldOrder.h"
+#include "controls/ScrollContainer.h"
 #include "core/Loop.h"
 #include "core/Text.h"
 #include "device/Window.h"
@@ -273,6 +274,8 @@ void TextInput::focusNext(bool isBackward) {
     TextInput* const next = fieldBeside(*this, isBackward);
     if (!next) return;
     if (!next->_isMultiline) next->selectRange(0, static_cast<int>(textLength(next->_text)));
+    for (auto* around = next->get_parent(); around; around = around->get_parent())
+        if (auto* const scroller = dynamic_cast<ScrollContainer*>(around)) scroller->scrollToChild(*next, 0);
     next->assignFocus();
 }
 

@@ -1,10 +1,14 @@
+#include "messages/NavigationObject.h"
 #include "messages/ToastNotificationSignal.h"
+#include "messages/ViewStates.h"
 #include "models/player/PlayerModel.h"
 #include "practice/Town.h"
 #include "practice/servers/Caller.h"
+#include "screens/spawn/SpawnMissionRenderer.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/notices/LoadingCircle.h"
+#include "widgets/events/BaseInfoScreen.h"
 #include "widgets/events/MermaidMapAnimationUi.h"
 #include "widgets/events/SpawnPortalUi.h"
 
@@ -106,6 +110,19 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
     EXPECT_EQ(powersInInventory(), 3);
     EXPECT_FALSE(isGateInTown());
+}
+
+TEST_F(GateStory, TheHelpsPicturesGrowAgainWithTheWindow) {
+    enter("events", gateOf("hades", 0));
+    get<NavigationSignal>().dispatch(
+        make<NavigationChain>(ViewStates::SPAWN_INFO_POPUP, make<InfoPageNavigationTarget>(3)));
+    rest();
+    const auto width = [&] { return find<SpawnMissionRenderer>()->boundsIn(nullptr).width; };
+    const double whole = width();
+    play("resize 640x500\n rest");
+    EXPECT_LT(width(), whole - 50);
+    play("resize 640x960\n rest");
+    EXPECT_NEAR(width(), whole, 1);
 }
 
 TEST_F(GateStory, GateAndMermaidComeToWhoeverIsInHisTownByThen) {

@@ -9,6 +9,7 @@
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
+#include "models/player/PlayerSettingsModel.h"
 #include "models/temple/BuildingTempleModel.h"
 #include "models/temple/NavigateToTempleSignal.h"
 #include "practice/Town.h"
@@ -199,13 +200,25 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutTroopsOutside) {
     EXPECT_THAT(dialogTexts(),
                 ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Outside:", "8", "Cancel", "OK"));
     EXPECT_FALSE(isKeptWaiting());
-    inWorld([town = get<TownModel>().get_activeTownId()](practice::World& world) {  // another minotaur has been trained
+    const int town = get<TownModel>().get_activeTownId(), guests = get<TownModel>().get_townList().back()->id;
+    inWorld([=](practice::World& world) {  // another minotaur has been trained
         practice::Record& garrison = practice::garrison(world, world.get("towns", town));
         garrison["minotaur"] = 4;
         practice::tellUnits(world, garrison);
     });
     pass(70);
     EXPECT_THAT(dialogTexts(), Contains("4"));
+    tap("Cancel");
+
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiBuildingPlace.getUnitsBeyond"});
+    askFor("hera"), pass(1);
+    inWorld([=](practice::World& world) {  // one has left for the next town, and arrives before that answer
+        practice::withdraw(world, practice::garrison(world, world.get("towns", town)), {{"minotaur", 1}});
+        practice::station(world, town, guests, {{"minotaur", 1}});
+    });
+    get<PlayerSettingsModel>().getPlayerSettings();  // any answer brings the news
+    pass(9);
+    EXPECT_THAT(dialogTexts(), testing::IsSupersetOf({"3", "9"}));
 }
 
 TEST_F(Temple, TheWaitForTroopsOutsideOutlastsAGainAndEndsWithTheTown) {

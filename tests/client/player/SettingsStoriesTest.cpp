@@ -1,3 +1,5 @@
+#include <set>
+
 #include "client/islandmap/MapTest.h"
 #include "device/DeviceProfile.h"
 #include "device/PaymentExtension.h"
@@ -72,6 +74,18 @@ TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     EXPECT_EQ(volumes(), std::pair(29., 50.));
 }
 
+TEST_F(SettingsStory, TheFilledPartOfASliderHasNoSeam) {
+    settings.width = 720, settings.height = 1280, settings.dpi = 320;
+    enter();
+    openPage("Sound");
+    const Slider& slider = *all<ExtendedSlider>().at(0)->get_slider();
+    const Rect track = slider.boundsIn(nullptr);
+    std::set<Color> colors;
+    for (double x = track.x + scaled(16); x < slider.get_thumb()->boundsIn(nullptr).x; ++x)
+        colors.insert(stage().pixelAt(int(x), int(track.center().y)));
+    EXPECT_EQ(colors.size(), 1);
+}
+
 TEST_F(SettingsStory, EffectsClickWhenTheyAreSwitchedOnAndWhenTheFingerLifts) {
     enter();
     openPage("Sound");
@@ -135,6 +149,11 @@ TEST_F(SettingsStory, AGoldQuestionThatIsSwitchedOffIsNotAskedAndALostChangeChan
     tap("Build at reduced costs");  // the player changes the setting back, and that answer arrives first
     pass(5);
     EXPECT_TRUE(isTicked("building_build_cost_reduction"));
+    play("fault delay 2000 ApiPlayerHint.setHidden\n fault cut ApiPlayerHint.setHidden");
+    tap("Build at reduced costs");
+    tap("Build at reduced costs");
+    see("Retry"), tap("Retry"), pass(5);
+    EXPECT_FALSE(isTicked("building_build_cost_reduction")) << "the first change was sent again";
 
     open("BuildingOrderQueueOverlayScreen");
     takeCalls();
@@ -203,6 +222,29 @@ TEST_F(SettingsStory, AChangeWhoseAnswerIsLostIsShownAsTheServerHasIt) {
            "ApiPlayer.saveSettingsForMobile", "ApiPlayer.getSettingsForMobile");
     tryOut("Push notifications", "New message received", "new_message", "ApiPushNotifications.changeSetting",
            "ApiPushNotifications.getSettings");
+
+    play("fault none");
+    choose("Notifications");
+    play("wheel 320,600 -20\n rest");
+    play("fault lose ApiPlayer.saveSettingsForMobile\n fault delay 3000 ApiPlayer.getSettingsForMobile");
+    tap("Trade"), tap("Save"), see("Retry"), tap("Cancel");
+    play("fault delay 6000 ApiPlayer.saveSettingsForMobile");
+    tap("Arrival of your own support"), tap("Save"), pass(4);
+    EXPECT_FALSE(isTicked("report_arriving_support")) << "the settings were read before this change";
+    pass(4), back();
+
+    choose("Push notifications");
+    play("fault lose ApiPushNotifications.changeSetting\n fault delay 3000 ApiPushNotifications.getSettings");
+    tap("Attacks"), see("Retry"), tap("Cancel");
+    play("fault delay 6000 ApiPushNotifications.changeSetting");
+    tap("Research completed"), pass(4);
+    EXPECT_FALSE(isTicked("research_completed")) << "the settings were read before this change";
+    pass(4);
+
+    play("fault delay 2000 ApiPushNotifications.changeSetting\n fault cut ApiPushNotifications.changeSetting");
+    tap("Attacks"), tap("Attacks");  // back, before the first answer is lost
+    see("Retry"), tap("Retry"), pass(5);
+    EXPECT_FALSE(isTicked("incoming_attack")) << "the first change was sent again";
 }
 
 TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {

@@ -130,6 +130,7 @@ void PlayerSettingsModel::readPlayerSettings(int number) {
 
 void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
     const int number = _lastQuestion += 2;
+    isOvertaken("settings", number - 1);  // the answers to earlier questions lack this change
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
@@ -138,7 +139,7 @@ void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
 }
 
 void PlayerSettingsModel::takeSettings(Json settings, int number) {
-    if (!isOvertaken("settings", number)) applySettings(settings);
+    isOvertaken("settings", number) ? getPlayerSettings() : applySettings(settings);
 }
 
 bool PlayerSettingsModel::isOvertaken(const std::string& subject, int number) {
@@ -159,7 +160,8 @@ void PlayerSettingsModel::onSettingsNotSaved(AError& error, int number) {
 void PlayerSettingsModel::readPushSettings(int number) {
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "getSettings")
                               .inBackgroundUnlessAwaited()
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number)
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number,
+                                         PlayerSettingsSignalMap::PUSH_SETTINGS_AVAILABLE)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
@@ -172,14 +174,17 @@ void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::stri
                               .with("enabled", isNumber   ? std::to_string(value)
                                                : isActive ? "true"
                                                           : "false")
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number)
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, number,
+                                         PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED)
                               .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged, number));
 }
 
-void PlayerSettingsModel::onPushSettings(Json answer, int number) {
-    if (!isOvertaken("push settings", number))
+void PlayerSettingsModel::onPushSettings(Json answer, int number, EventId<const PlayerSettings&> event) {
+    if (isOvertaken("push settings", number))
+        getPushNotificationSettings();
+    else
         get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
-    _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
+    _signals->dispatch(event, get_playerSettings());
 }
 
 void PlayerSettingsModel::onPushSettingNotChanged(AError& error, int number) {
@@ -254,7 +259,8 @@ void PlayerSettingsModel::noteSeen(std::string_view hint) {
 
 void PlayerSettingsModel::onHintChanged(Json, JsonValue change, int number) {
     ++_hintChanges;
-    if (!isOvertaken(change["type"].text(), number)) get_playerSettings().changePremiumConfirmation(change);
+    isOvertaken(change["type"].text(), number) ? getPremiumConfirmationSettings()
+                                               : get_playerSettings().changePremiumConfirmation(change);
     _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
 }
 

@@ -24,7 +24,8 @@ public:
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SETTINGS_AVAILABLE"};
     static constexpr EventId<const PlayerSettings&> SAVE_SETTINGS_ERROR{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SAVE_SETTINGS_ERROR"};
-    // Also raised when the push settings are read, as the other signals may come before those are known.
+    // the push settings have been read: the other signals may come before those are known
+    static constexpr EventId<const PlayerSettings&> PUSH_SETTINGS_AVAILABLE{"pushSettingsAvailable"};
     static constexpr EventId<const PlayerSettings&> PUSH_NOTIF_TYPE_ACTIVATION_CHANGED{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PUSH_NOTIF_TYPE_ACTIVATION_CHANGED"};
     static constexpr EventId<const PlayerSettings&> PREMIUM_CONFIRMATION_SETTING_CHANGED{
@@ -115,13 +116,14 @@ private:
     std::string keyOf(std::string_view record) const;
     void store(const std::string& key, Json record);
     // Several changes can be under way at once. True: a later question about `subject` was answered before this one.
+    // Then only a new question tells which change the server took last: "Retry" may have sent an old one again.
     bool isOvertaken(const std::string& subject, int number);
     void applySettings(Json settings);
     void takeSettings(Json settings, int number);
     void readPlayerSettings(int number);
     void onSettingsNotSaved(AError& error, int number);
     void readPushSettings(int number);
-    void onPushSettings(Json answer, int number);
+    void onPushSettings(Json answer, int number, EventId<const PlayerSettings&> event);
     void onPushSettingNotChanged(AError& error, int number);
     void switchAutoExtension(const std::string& advisorType);
     void onAutoExtensionToggled(Json result, std::string advisorType);

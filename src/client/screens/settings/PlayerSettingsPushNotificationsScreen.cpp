@@ -142,6 +142,9 @@ private:
 class PlayerSettingsPushNotificationsScreenMediator : public SettingsMediator<PlayerSettingsPushNotificationsScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
+        _signals->add(PlayerSettingsSignalMap::PUSH_SETTINGS_AVAILABLE, this, [this](const PlayerSettings& settings) {
+            if (_changesUnderWay == 0) _view->set_playerSettings(settings);
+        });
         _signals->add(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, this,
                       [this](const PlayerSettings& settings) {
                           if (isLastAnswer()) _view->set_playerSettings(settings);

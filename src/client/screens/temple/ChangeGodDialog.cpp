@@ -70,7 +70,10 @@ class ChangeGodDialogMediator : public WaitingMediator<LayoutableDialogMediator>
         _view->on(ChangeGodDialog::CANCEL, this, &Self::close);
         if (!dialog().getDialogData().hasGod) return;
         showKnownMyths();
-        _units->get_updateSignal().add(this, &Self::showKnownMyths);
+        _units->get_updateSignal().add(this, [this] {
+            _agora->agoraSignalMap->remove(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this);  // a late answer is older
+            showKnownMyths();
+        });
         _agora->agoraSignalMap->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, &Self::onOutsideUnitsLoaded);
         waitFor([this] { _agora->loadOutsideData(); });
     }

@@ -21,7 +21,7 @@ public:
 private:
     void draw() override {
         Slider::draw();
-        const double range = get_maximum() - get_minimum(), cap = std::round(_cap->get_width());
+        const double range = get_maximum() - get_minimum(), cap = _cap->get_width();
         const double filled = range > 0 ? (get_width() - 2 * cap) * (get_value() - get_minimum()) / range : 0;
         _cap->set_visible(range > 0);
         _cap->place(scaled(4), std::round((get_height() - _cap->get_height()) / 2));

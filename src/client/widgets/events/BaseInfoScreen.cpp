@@ -30,8 +30,9 @@ protected:
         if (large.width <= 0 || large.height <= 0) return;
         const double across = (get_width() - margin) / large.width, down = (get_height() - margin) / large.height;
         // The frame that is drawn round a scene stays outside.
-        _picture->set_scale(_picture->get_scaleX() *
-                            (_isScene ? std::max(across, down) * 1.04 : std::min({1.0, across, down})));
+        const double scale = _picture->get_scaleX();
+        _picture->set_scale(_isScene ? scale * std::max(across, down) * 1.04
+                                     : std::min({1.0, scale * across, scale * down}));
         const Rect fitting = _picture->boundsIn(this);
         _picture->place(_picture->get_x() - fitting.x + centredIn(get_width(), fitting.width),
                         _picture->get_y() - fitting.y + centredIn(get_height(), fitting.height));
