@@ -44,6 +44,8 @@ World::World(std::string id, const Record& saved, Seconds now, Complaints& compl
             town["id"] = idOf(key);
             settle(std::move(town), whole(record.get_object(), "player_id"));
         }
+    for (auto& [player, towns] : _townsOf)
+        std::ranges::stable_sort(towns, {}, [&](Id town) { return whole(get("towns", town), "taken", town); });
     for (const auto& [name, records] : _tables)
         if (!records.empty()) _lastId = std::max(_lastId, records.rbegin()->first);
 }
@@ -137,6 +139,7 @@ void World::remove(Id player) {
 void World::handOver(Record& town, Id player) {
     std::erase(_townsOf[whole(town, "player_id")], whole(town, "id"));
     town["player_id"] = player;
+    town["taken"] = newId();  // when the world is loaded, the player's towns come in the same order again
     _townsOf[player].push_back(whole(town, "id"));
     forgetRankings();
 }

@@ -142,6 +142,19 @@ protected:
     }
 };
 
+TEST_F(War, TheCapitalStaysTheFirstCityWhenTheWorldIsLoadedAgain) {
+    enterWar();
+    const auto towns = [&] {
+        std::vector<Id> all;
+        inWorld([&](World& world) { all = world.townsOf(ownerOf(world, player.town())); });
+        return all;
+    };
+    inWorld([&](World& world) { world.handOver(world.get("towns", ghost), ownerOf(world, player.town())); });
+    EXPECT_THAT(towns(), ElementsAre(player.town(), ghost));
+    servers.load(servers.save());
+    EXPECT_THAT(towns(), ElementsAre(player.town(), ghost));
+}
+
 TEST_F(War, AnAdvisorsDrillDecidesBetweenEquals) {
     enterWar();
     inWorld([&](World& world) {
