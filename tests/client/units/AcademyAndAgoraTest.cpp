@@ -4,6 +4,7 @@
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
 #include "practice/World.h"
+#include "practice/features/war/Troops.h"
 #include "practice/servers/Faults.h"
 #include "ui/choices/NumberField.h"
 #include "ui/forms/FormCheck.h"
@@ -208,6 +209,24 @@ TEST_F(Agora, OneTapSendsAGuestHome) {
     EXPECT_FALSE(shows("30"));
     play("town 1");
     see("Troops from Argos");
+}
+
+TEST_F(Agora, FollowsTroopsThatArriveWhileItIsOpen) {
+    enter(TROOPS_ABROAD);
+    const struct {
+        const char* page;
+        int home, goal;
+    } arrivals[] = {{"AgoraDefenseScreen", 1, 0}, {"AgoraOutsideScreen", 0, 1}};
+    for (const auto& arrival : arrivals) {
+        open(arrival.page);
+        rest();
+        const auto id = [&](int place) { return get<TownModel>().get_townList().at(place)->id; };
+        inWorld([home = id(arrival.home), goal = id(arrival.goal)](practice::World& world) {
+            practice::station(world, home, goal, {{"archer", 777}});
+        });
+        play("background\n wait 70\n foreground");
+        see("777");
+    }
 }
 
 TEST_F(Agora, FourSoldiersAreCalledHomeAtTheSecondTry) {

@@ -1,6 +1,8 @@
+#include "core/Timer.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
+#include "models/units/UnitsModel.h"
 #include "widgets/holder/ReadingMediator.h"
 #include "widgets/support/BaseAgoraUnitsScreen.h"
 #include "widgets/support/DefendingUnits.h"
@@ -23,6 +25,7 @@ protected:
     void onRegister() override {
         screen().on(DefendingUnits::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
         ReadingMediator::onRegister();
+        _units->get_updateSignal().add(this, [this] { _soon.start(0); });
     }
 
     void show(const BuildingAgoraModel::Groups& groups) { screen().set_units(groups); }
@@ -32,6 +35,9 @@ protected:
 
 private:
     BaseAgoraUnitsScreen& screen() { return dynamic_cast<BaseAgoraUnitsScreen&>(get_view()); }
+
+    Timer _soon{this, [this] { readQuietly(); }};  // asks once, however many troops an answer tells of
+    Inject<UnitsModel> _units;
 };
 
 class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
