@@ -184,6 +184,23 @@ TEST_F(TextInputTest, KeepsToItsLimits) {
     }
 }
 
+TEST_F(TextInputTest, OnlyWhatFitsReplacesTheSelection) {
+    auto* field = addField(0);
+    field->set_restrict("0-9");
+    field->set_text("3000");
+    field->assignFocus();
+    window.press('A', {.control = true});
+    for (const char* copied : {"wood", ""}) {
+        window.copied = copied;
+        window.press('V', {.control = true});
+        EXPECT_EQ(field->get_text(), "3000") << copied;
+    }
+    window.text.dispatch({"", true, 0, 0});
+    EXPECT_EQ(field->get_text(), "3000") << "nothing is being composed";
+    window.type("7");
+    EXPECT_EQ(field->get_text(), "7");
+}
+
 TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     auto* field = addField(0);
     field->set_displayAsPassword(true);

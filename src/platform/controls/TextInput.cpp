@@ -397,7 +397,7 @@ void TextInput::insert(std::string text) {
     text = allowed(text);
     const int length = static_cast<int>(textLength(_text)) - (end - begin);
     if (_maxChars > 0) text = textPart(text, 0, std::max(0, _maxChars - length));
-    if (text.empty() && begin == end) return;
+    if (text.empty()) return;
     edited(textPart(_text, 0, begin) + text + textPart(_text, end), begin + static_cast<int>(textLength(text)));
 }
 
@@ -439,7 +439,8 @@ int TextInput::beside(CaretStep step) const {
 
 void TextInput::onText(const TextEvent& event) {
     if (event.isComposing) {
-        if (_caret != _anchor) insert({});  // composing replaces the selected text
+        // composing replaces the selected text
+        if (!event.text.empty()) erase(std::min(_caret, _anchor), std::max(_caret, _anchor));
         _composed = event.text;
         _composedCaret = event.selectionStart + event.selectionLength;
         return invalidate(DATA);

@@ -306,7 +306,7 @@ TEST_F(OnTwoDevices, TheLastOrderIsCancelledAlthoughAnotherHasEnded) {
 }
 
 TEST_F(OnTwoDevices, ABetterRatioStopsNoTrade) {
-    enter(R"({"any_world": {"battlepoint_villages": false}, "towns": [{"buildings": {"market": 3}}],
+    enter(R"({"any_world": {"battlepoint_villages": false}, "towns": [{"buildings": {"market": 3, "storage": 5}}],
               "records": {"villages": [{"town": 0, "number": 0, "level": 1, "trade_ratio": 0.9, "ratio_in": 0}]}})");
     play("open TradeScreen\n tap #pay\n rest\n tap 550,865\n rest");
     pass(2400);  // the ratio recovers

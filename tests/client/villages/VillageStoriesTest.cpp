@@ -251,6 +251,46 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     }
 }
 
+// Trades stone for wood, of which the warehouse is full.
+struct FullWarehouse : VillageStory {
+    void enterFull(const std::string& world) {
+        settings.poseAs("notch");
+        enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
+            "records": {"villages": [{"town": 0, "number": 0, "level": 1}]},
+            "towns": [{"buildings": {"market": 1}, "resources": {"wood": 99999, "stone": 450, "iron": 0}}]})");
+    }
+    void expectQuestion(const std::string& button, const std::string& call) {
+        takeCalls();
+        tap(button);
+        see("Continue trade anyway?");
+        tap("No");
+        rest();
+        EXPECT_FALSE(hasCalled(call));
+        tap(button);
+        tap("Yes");
+        rest();
+        EXPECT_TRUE(hasCalled(call));
+    }
+};
+
+TEST_F(FullWarehouse, AVillageOfBattlePointsAsksBeforeATradeIsWasted) {
+    enterFull("true");
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Trade");
+    rest();
+    expectQuestion("#trade", "ApiFarmTownPlayerRelation.trade");
+}
+
+TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
+    enterFull("false");
+    tapVillage("farmtown_conquered", 10);
+    tap("Trade");
+    tap("#pay"), rest(), tap(find<NumberField>()), type("150");
+    tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
+    rest();
+    expectQuestion("#action", "ApiFarmTownInfo.trade");
+}
+
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
     settings.poseAs("notch");
     enterMap(TWO_ISLANDS);

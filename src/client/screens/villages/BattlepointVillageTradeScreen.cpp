@@ -3,6 +3,7 @@
 #include "foundation/dates/DateUtils.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/player/KeptChoices.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/trade/MarketPlaceHelper.h"
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/BattlepointVillageScreen.h"
@@ -36,6 +37,7 @@ public:
     void set_means(Means means, bool isChoiceNew);
     double get_choice() const { return _slider->get_isEnabled() ? _slider->get_currentValue() : _chosen; }
     void set_choice(double amount) { _nextChoice = amount; }
+    const MarketResource& get_purchase() const { return *_get; }
     void set_townSpecificData(const TownSpecificData& data);
 
 private:
@@ -156,8 +158,13 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
             _choices->restore(*_view, chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId);
         });
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
-            _checkedOrders->send([this, ratio = getRatio()] { return hasVillage() && getRatio() >= ratio; },
-                                 {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
+            const Callable<> send(this, [=, this, ratio = getRatio()] {
+                _checkedOrders->send([=, this] { return hasVillage() && getRatio() >= ratio; },
+                                     {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
+            });
+            const MarketResource& purchase = _view->get_purchase();
+            _overflow->dispatch(
+                CheckResourceOverflowData::forTrade(purchase.get_resourceType(), purchase.get_amount(), send));
         });
         relations->townSpecificDataReceivedSignal.add(
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });
@@ -197,6 +204,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
 
     Inject<BuildingsModel> _buildings;
     Inject<KeptChoices> _choices;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<StaticFarmtownDataModel> _rules;
     Inject<StaticTradeDataModel> _trading;
 };

@@ -1,6 +1,7 @@
 #include "messages/ViewStates.h"
 #include "models/map/DynamicMapDataModel.h"
 #include "models/player/KeptChoices.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "screens/villages/FarmTownScreen.h"
@@ -101,9 +102,15 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] { reload(); });
         _relations->get_updateSignal().add(this, &TradeScreenMediator::onFarmRelationUpdate);
         _view->tradeSignal.add(this, [this](const Ref<FarmTownTrade>& trade) {
-            _relationBefore = get_relation();
-            _hasTraded = true;
-            _farmTowns->trade(*trade);
+            if (!trade->farmTownDetailData) return;
+            const Callable<> send(this, [=, this] {
+                _relationBefore = get_relation();
+                _hasTraded = true;
+                _farmTowns->trade(*trade);
+            });
+            const std::string& goods = trade->farmTownDetailData->tradeData.get_youGetResourceType();
+            const int amount = boundedInt(trade->youPayResourceAmount * trade->get_tradeRatio());
+            _overflow->dispatch(CheckResourceOverflowData::forTrade(goods, amount, send));
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.elementId == _towns->get_activeTownId() && update.get_hasTradeCapacityUpdated() &&
@@ -130,6 +137,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
     bool _hasTraded = false;
     Ref<FarmtownRelation> _relationBefore;
     Inject<KeptChoices> _choices;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<DynamicMapDataModel> _map;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;

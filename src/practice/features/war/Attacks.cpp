@@ -116,7 +116,8 @@ json::value sendAttack(const Visit& visit) {
                    hasShip = whole(part(attack, "units"), "colonize_ship") > 0;
         if (isConquest && !hasShip) throw Refusal("It takes a colony ship to conquer a city.");
         if (hasShip && !isConquest)
-            throw Refusal("A colony ship goes along only with a Conquest. Choose it, or leave the ship at home.");
+            throw Refusal(
+                "A colony ship goes along only with a Conquest. Research and choose it, or leave the ship at home.");
     }
     for (const json::value& strategy : visit.params.at("attacking_strategies").as_array()) {
         if (strategy != "regular" && !strategiesOf(visit.town()).contains(strategy.as_string()))
