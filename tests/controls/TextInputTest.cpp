@@ -197,6 +197,9 @@ TEST_F(TextInputTest, OnlyWhatFitsReplacesTheSelection) {
     }
     window.text.dispatch({"", true, 0, 0});
     EXPECT_EQ(field->get_text(), "3000") << "nothing is being composed";
+    window.text.dispatch({"7", true, 1, 0});
+    frame();
+    EXPECT_EQ(textOf(field)->get_text(), "7") << "the composed text replaces the selection at once";
     window.type("7");
     EXPECT_EQ(field->get_text(), "7");
 }
