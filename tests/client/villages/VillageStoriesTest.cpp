@@ -256,13 +256,15 @@ struct FullWarehouse : VillageStory {
     void enterFull(const std::string& world) {
         settings.poseAs("notch");
         enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
-            "records": {"villages": [{"town": 0, "number": 0, "level": 1}]},
+            "records": {"villages": [{"town": 0, "number": 0, "level": 1}],
+                "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
             "towns": [{"buildings": {"market": 1}, "resources": {"wood": 99999, "stone": 450, "iron": 0}}]})");
     }
-    void expectQuestion(const std::string& button, const std::string& call) {
+    void expectQuestion(const std::string& button, const std::string& loss, const std::string& call) {
         takeCalls();
         tap(button);
         see("Continue trade anyway?");
+        see(loss);
         tap("No");
         rest();
         EXPECT_FALSE(hasCalled(call));
@@ -278,7 +280,7 @@ TEST_F(FullWarehouse, AVillageOfBattlePointsAsksBeforeATradeIsWasted) {
     get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
     tap("Trade");
     rest();
-    expectQuestion("#trade", "ApiFarmTownPlayerRelation.trade");
+    expectQuestion("#trade", "600", "ApiFarmTownPlayerRelation.trade");
 }
 
 TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
@@ -288,7 +290,7 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
     tap("#pay"), rest(), tap(find<NumberField>()), type("150");
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
     rest();
-    expectQuestion("#action", "ApiFarmTownInfo.trade");
+    expectQuestion("#action", "188", "ApiFarmTownInfo.trade");
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {

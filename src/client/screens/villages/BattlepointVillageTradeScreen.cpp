@@ -38,6 +38,7 @@ public:
     double get_choice() const { return _slider->get_isEnabled() ? _slider->get_currentValue() : _chosen; }
     void set_choice(double amount) { _nextChoice = amount; }
     const MarketResource& get_purchase() const { return *_get; }
+    int get_bonus() const { return boundedInt(double(_get->get_amount()) * _bonus / 100); }  // comes on top of it
     void set_townSpecificData(const TownSpecificData& data);
 
 private:
@@ -148,7 +149,7 @@ void BattlepointVillageTradeScreen::calculateTradeValues() {
     const int paid = toInt(_slider->get_currentValue()), received = boundedInt(paid * _means.tradeRatio);
     _pay->set_amount(paid);
     _get->set_amount(received);
-    _hymn->set_text(_gettext("Hymn To Aphrodite: + %1s", boundedInt(double(received) * _bonus / 100)));
+    _hymn->set_text(_gettext("Hymn To Aphrodite: + %1s", get_bonus()));
     _capacity->set_secondFillValue(paid);
 }
 
@@ -163,8 +164,8 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
                                      {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
             });
             const MarketResource& purchase = _view->get_purchase();
-            _overflow->dispatch(
-                CheckResourceOverflowData::forTrade(purchase.get_resourceType(), purchase.get_amount(), send));
+            const int received = boundedInt(double(purchase.get_amount()) + _view->get_bonus());
+            _overflow->dispatch(CheckResourceOverflowData::forTrade(purchase.get_resourceType(), received, send));
         });
         relations->townSpecificDataReceivedSignal.add(
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });

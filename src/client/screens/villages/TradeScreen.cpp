@@ -109,7 +109,7 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
                 _farmTowns->trade(*trade);
             });
             const std::string& goods = trade->farmTownDetailData->tradeData.get_youGetResourceType();
-            const int amount = boundedInt(trade->youPayResourceAmount * trade->get_tradeRatio());
+            const int amount = boundedInt(roundNearest(trade->youPayResourceAmount * trade->get_tradeRatio()));
             _overflow->dispatch(CheckResourceOverflowData::forTrade(goods, amount, send));
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
