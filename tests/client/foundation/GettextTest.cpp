@@ -6,12 +6,12 @@
 #include <fstream>
 #include <iterator>
 
-#include "device/DesktopFiles.h"
 #include "foundation/texts/Gettext.h"
 #include "foundation/texts/GettextHelper.h"
 #include "foundation/texts/Sprintf.h"
 #include "foundation/texts/StringHelper.h"
 #include "foundation/texts/Underscore.h"
+#include "support/PlayerFiles.h"
 
 namespace korvadia {
 namespace {
@@ -50,11 +50,8 @@ protected:
         const std::string path = "/usr/share/locale/" + language + "/LC_MESSAGES/apt.mo";
         if (!std::filesystem::exists(path)) GTEST_SKIP() << "this machine has no " << path;
         _bytes = bytesOf(path);
-        const auto locales = std::filesystem::path(testing::TempDir()) / "locales";
-        std::filesystem::create_directories(locales);
-        std::error_code isThere;
-        std::filesystem::create_directory_symlink("/usr/lib/locale/C.utf8", locales / "any", isThere);
-        setenv("LOCPATH", locales.c_str(), 1);
+        std::filesystem::create_directory_symlink("/usr/lib/locale/C.utf8", _player.folder + "/any");
+        setenv("LOCPATH", _player.folder.c_str(), 1);
         ASSERT_TRUE(std::setlocale(LC_ALL, "any"));  // under the name "C" the system might ignore LANGUAGE
         setenv("LANGUAGE", language.c_str(), 1);
         bindtextdomain("apt", "/usr/share/locale");
@@ -65,6 +62,7 @@ protected:
         unsetenv("LOCPATH");
         std::setlocale(LC_ALL, "C");
     }
+    const PlayerFiles _player;
     std::string _bytes;
 };
 
@@ -74,12 +72,12 @@ TEST_P(ForeignCatalog, AnswersAsTheSystemDoes) {
     for (const auto& [id, forms] : catalog.strings) EXPECT_EQ(forms.front(), dgettext("apt", id.c_str()));
 
     // The Arabic catalogue has no plural text, so a catalogue of the test's own checks the rule.
-    const auto folder = std::filesystem::path(testing::TempDir()) / GetParam() / "LC_MESSAGES";
+    const auto folder = std::filesystem::path(_player.folder) / GetParam() / "LC_MESSAGES";
     std::filesystem::create_directories(folder);
     const auto rule = moFile({{"", catalog.strings.at("").front()},
                               {std::string("town\0towns", 10), std::string("0\0001\0002\0003\0004\0005", 11)}});
     std::ofstream(folder / "rule.mo", std::ios::binary) << rule;
-    bindtextdomain("rule", testing::TempDir().c_str());
+    bindtextdomain("rule", _player.folder.c_str());
 
     const PluralForms plural(catalog.pluralForms);
     for (int count = 0; count <= 200; ++count)
@@ -121,11 +119,11 @@ TEST(Gettext, CutsTheContextAndChoosesTheForm) {
 }
 
 TEST(GettextHelper, OpensTheCatalogOfALanguageOrNone) {
-    const std::string assets = testing::TempDir() + "assets";
-    DesktopFiles files(assets, testing::TempDir() + "storage");
+    const PlayerFiles player;
     const auto write = [&](const std::string& locale, const std::string& catalog) {
-        std::filesystem::create_directories(assets + "/lang/" + locale + "/LC_MESSAGES");
-        std::ofstream(assets + "/lang/" + locale + "/LC_MESSAGES/lang.mo", std::ios::binary) << catalog;
+        const auto folder = player.folder + "/lang/" + locale + "/LC_MESSAGES";
+        std::filesystem::create_directories(folder);
+        std::ofstream(folder + "/lang.mo", std::ios::binary) << catalog;
     };
     write("de_DE", moFile({{"", header}, {"Town", "Stadt"}}));
     write("fr_FR", "<html>");

@@ -1,16 +1,14 @@
-#include <filesystem>
-
 #include "assets/LayoutHelper.h"
 #include "assets/TextureId.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextRenderer.h"
-#include "device/DesktopFiles.h"
 #include "foundation/ImageUtils.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/TouchHelper.h"
 #include "foundation/device/FileHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/StringCropper.h"
+#include "support/PlayerFiles.h"
 #include "support/TestFonts.h"
 
 namespace korvadia {
@@ -183,9 +181,8 @@ TEST(FileHelper, QueuesWritesUntilThePlayerPermitsThem) {
         void ended(bool isWritten) { told += isWritten ? "written " : "lost "; }
         std::string told;
     } writer;
-    const std::string storage = testing::TempDir() + "asked";
-    std::filesystem::remove_all(storage);
-    AskingFiles files(testing::TempDir() + "assets", storage);
+    const PlayerFiles player;
+    AskingFiles files(player.folder, player.folder);
     FileHelper::writeBytesToFile("first", "a/one.txt", {&writer, &Writer::ended});
     FileHelper::writeObjectToAMFFile(JsonValue::parse(R"({"name":"Argo"})"), "two.amf", {&writer, &Writer::ended});
     EXPECT_FALSE(files.exists({File::Storage, "a/one.txt"}));
