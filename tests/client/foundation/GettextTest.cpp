@@ -6,6 +6,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "device/DesktopFiles.h"
 #include "foundation/texts/Gettext.h"
 #include "foundation/texts/GettextHelper.h"
 #include "foundation/texts/Sprintf.h"
@@ -120,6 +121,7 @@ TEST(Gettext, CutsTheContextAndChoosesTheForm) {
 
 TEST(GettextHelper, OpensTheCatalogOfALanguageOrNone) {
     const PlayerFiles player;
+    const DesktopFiles files(player.folder, player.folder + "/storage");
     const auto write = [&](const std::string& locale, const std::string& catalog) {
         const auto folder = player.folder + "/lang/" + locale + "/LC_MESSAGES";
         std::filesystem::create_directories(folder);

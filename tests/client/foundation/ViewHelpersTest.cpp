@@ -182,7 +182,7 @@ TEST(FileHelper, QueuesWritesUntilThePlayerPermitsThem) {
         std::string told;
     } writer;
     const PlayerFiles player;
-    AskingFiles files(player.folder, player.folder);
+    AskingFiles files(player.folder + "/game", player.folder);
     FileHelper::writeBytesToFile("first", "a/one.txt", {&writer, &Writer::ended});
     FileHelper::writeObjectToAMFFile(JsonValue::parse(R"({"name":"Argo"})"), "two.amf", {&writer, &Writer::ended});
     EXPECT_FALSE(files.exists({File::Storage, "a/one.txt"}));
