@@ -209,6 +209,7 @@ void Script::addFault(Words& words) {
     if (fault.kind == practice::Fault::Delay) fault.milliseconds = static_cast<int>(words.number("time"));
     if (fault.kind == practice::Fault::Spoil || fault.kind == practice::Fault::Huge)
         fault.seed = static_cast<unsigned>(words.number("seed"));
+    if (fault.kind == practice::Fault::Withhold) fault.record = words.next("kind of record");
     if (!words.isEmpty()) fault.call = words.next("call");
     _game.servers.add(fault);
 }

@@ -22,6 +22,8 @@ namespace korvadia {
 //     key return|tab|shift+tab|control+a …   back
 //     resize 1920x1080   background   foreground   logout   town 1 (the player's second town)
 //     fault cut [ApiTown.setTownName]   spoils the next answer; delay takes milliseconds, spoil and huge take a seed
+//     fault withhold Takeover [ApiX.y]   from now on the news lack this kind of record, but in answers to that call
+//     fault lean            from now on the answers leave out what is 0, false or empty
 //     fault none            removes the faults that haven't happened yet
 //     try open X            goes on if that step fails
 //     shot login.png        waits for rest, checks the picture and saves it in the given folder

@@ -28,7 +28,9 @@ constexpr struct FaultName {
                   {"huge", Fault::Huge},
                   {"move", Fault::Move},
                   {"label", Fault::Label},
-                  {"unpack", Fault::Unpack}};
+                  {"unpack", Fault::Unpack},
+                  {"withhold", Fault::Withhold},
+                  {"lean", Fault::Lean}};
 
 // Changes the JSON within a text, as notifications carry it.
 template <class Change>
@@ -70,6 +72,27 @@ void makeHugeInside(json::value& value, std::mt19937& random) {
     }
 }
 
+bool isEmpty(const json::value& value) {
+    if (const auto* const record = value.if_object()) return record->empty();
+    if (const auto* const list = value.if_array()) return list->empty();
+    if (const auto* const text = value.if_string()) return text->empty();
+    return value.is_null() || (value.is_bool() ? !value.get_bool() : value.to_number<double>() == 0);
+}
+
+void makeLeanInside(json::value& value) {
+    if (auto* const record = value.if_object()) {
+        for (auto member = record->begin(); member != record->end();) {
+            const bool isAlwaysWhole = member->key() == "player_ledger" || member->key() == "PlayerLedger";
+            if (!isAlwaysWhole) makeLeanInside(member->value());
+            member = isEmpty(member->value()) ? record->stable_erase(member) : member + 1;
+        }
+    } else if (auto* const list = value.if_array()) {
+        for (auto& inner : *list) makeLeanInside(inner);
+    } else {
+        changeWritten(value, makeLeanInside);
+    }
+}
+
 }  // namespace
 
 std::optional<Fault> Faults::strikes(Fault::Kind kind, const std::string& call) {
@@ -81,6 +104,16 @@ std::optional<Fault> Faults::strikes(Fault::Kind kind, const std::string& call) 
     const Fault striking = *fault;
     if (--fault->times <= 0) _faults.erase(fault);
     return striking;
+}
+
+bool Faults::isWithheld(std::string_view record, const std::string& call) const {
+    bool isHeld = false;
+    for (const Fault& one : _faults) {
+        if (one.kind != Fault::Withhold || one.record != record) continue;
+        if (one.call == call) return false;
+        isHeld = true;
+    }
+    return isHeld;
 }
 
 bool Faults::isInMaintenance(const std::string& server, bool isPolled) {
@@ -111,6 +144,11 @@ void makeHuge(Record& answer, unsigned seed) {
     std::mt19937 random(seed);
     for (const char* part : {"result", "notifications"})
         if (answer.contains(part)) makeHugeInside(answer[part], random);
+}
+
+void makeLean(Record& answer) {
+    for (const char* part : {"result", "notifications"})
+        if (answer.contains(part)) makeLeanInside(answer[part]);
 }
 
 std::vector<Record> brokenNotices() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -31,6 +32,8 @@ struct Fault {
         Move,         // a file or picture is on another host, to which its address redirects
         Label,        // a map file, which is gzip itself, is labelled as compressed only for the transfer
         Unpack,       // a map file is decompressed for clients that don't ask for gzip
+        Withhold,     // until the faults are cleared: the news lack this kind of record, but in the answers to `call`
+        Lean,         // until the faults are cleared: the answers leave out what is 0, false or empty
     };
 
     Kind kind;
@@ -38,6 +41,7 @@ struct Fault {
     int milliseconds = 0;  // how late the answer is
     // class and method such as "ApiTown.setTownName", "file" for the assets, or "store/purchase"; empty: any call
     std::string call;
+    std::string record;  // the kind that is withheld, such as "Takeover"; several faults let several calls tell it
     std::string server;  // for maintenance: "de0" or "de1"; empty: all servers
     unsigned seed = 0;   // decides what is spoiled, and how
     int every = 1;       // 3: strikes only every third call that fits
@@ -52,6 +56,8 @@ public:
 
     // The fault of this kind that strikes this call; empty: none. Each strike uses it up by one.
     std::optional<Fault> strikes(Fault::Kind kind, const std::string& call);
+    bool isLean() const { return std::ranges::count(_faults, Fault::Lean, &Fault::kind) > 0; }
+    bool isWithheld(std::string_view record, const std::string& call) const;
     bool isInMaintenance(const std::string& server, bool isPolled);  // each poll uses up the maintenance by one
 
 private:
@@ -67,5 +73,7 @@ std::vector<Record> brokenNotices();
 void spoil(Record& answer, unsigned seed);
 // Puts huge numbers into the result and the notifications, but never in place of an id.
 void makeHuge(Record& answer, unsigned seed);
+// Leaves out what is 0, false or empty, in the result and in the notifications.
+void makeLean(Record& answer);
 
 }  // namespace korvadia::practice

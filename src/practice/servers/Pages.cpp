@@ -64,6 +64,7 @@ Page control(const PageRequest& request, const Backstage& backstage) {
         Fault fault{.times = numberIn(request, "times", 1),
                     .milliseconds = numberIn(request, "milliseconds", 1000),
                     .call = textIn(request, "call"),
+                    .record = textIn(request, "record"),
                     .server = textIn(request, "server")};
         if (!faultKindNamed(textIn(request, "kind"), fault.kind)) return {.status = 400, .body = "no such fault\n"};
         backstage.faults.add(std::move(fault));

@@ -128,6 +128,7 @@ Record Reception::carriedOut(const Caller& caller) {
 }
 
 Reply Reception::damaged(Record answer, const std::string& name) {
+    if (_faults.isLean()) makeLean(answer);
     if (const auto fault = _faults.strikes(Fault::Spoil, name)) spoil(answer, fault->seed);
     if (const auto fault = _faults.strikes(Fault::Huge, name)) makeHuge(answer, fault->seed);
     Reply reply{.content = std::move(answer)};
@@ -246,6 +247,10 @@ json::array Reception::news(World& world, Realm::Session& session, const Caller&
     if (session.lastTold > 0 && _faults.strikes(Fault::Double, caller.name)) last = std::min(last, session.lastTold);
     json::array notices = world.noticesAbove(session.account, last);
     if (!notices.empty()) session.lastTold = last;
+    const auto isWithheld = [&](const json::value& notice) {
+        return _faults.isWithheld(text(notice.get_object(), "subject"), caller.name);
+    };
+    notices.erase(std::ranges::remove_if(notices, isWithheld).begin(), notices.end());
     if (_realm.speaksGerman(world.id()))
         for (json::value& notice : notices) putNoticeIntoGerman(notice.as_object(), _complaints);
     return notices;
