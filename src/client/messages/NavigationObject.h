@@ -49,7 +49,7 @@ private:
     std::vector<std::string> _screenIdStack;
 };
 
-// Dispatches a signal instead of opening a screen. `SignalNavigation` makes one.
+// Opens no screen, but calls `dispatch`. `SignalNavigation` sends a signal there.
 struct SignalNavigationVO : NavigationVO {
     virtual void dispatch(Injector& injector) const = 0;
 };

@@ -16,7 +16,8 @@ namespace korvadia {
 struct Voice {
     virtual ~Voice() = default;
     virtual std::size_t read(std::span<std::int16_t> samples) = 0;  // stereo; less than asked for at the end
-    // Reads the next samples into `piece` and adds them to `samples`, which are as many. False: the sound is over.
+    // Adds the voice's next samples to `samples`. `piece` is only room to read them into, and has the same length.
+    // False: the sound is over.
     bool addTo(std::span<float> samples, std::span<std::int16_t> piece);
 
     float left = 1;  // volumes

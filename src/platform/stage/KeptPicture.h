@@ -20,8 +20,8 @@ public:
     static int count;  // how many exist; while there are none, views don't report each change
 
     void forget() { _isOld = true; }
-    // Gives the picture if it has to be drawn anew, and null while it still holds. `resolution`: its pixels to one of
-    // the screen.
+    // Gives the picture if it has to be drawn anew, and null while it still holds. With a `resolution` of 0.5, the
+    // picture has half as many pixels in each direction as the screen has there.
     RenderTexture* renew(const Rect& area, double resolution = 1);
     RenderTexture& get_picture() const { return *_picture; }
     const Rect& get_area() const { return _area; }

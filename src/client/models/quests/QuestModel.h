@@ -52,8 +52,8 @@ public:
     bool get_isAnyGuidedQuestActive() const;
     bool get_isGuidanceEnabledForUser() const { return _isInitialized && !_hasHideGuides; }
     bool get_isGuidanceDisabled() const { return !get_isGuidanceEnabledForUser(); }
-    // While this is true, nothing else interrupts the player. `guidedQuest` counts, too, as the last quest that the
-    // guide shows isn't marked as guided.
+    // While this is true, nothing else interrupts the player. The last quest that the guide leads through isn't marked
+    // as guided: only `guidedQuest` tells of it.
     bool get_isTutorialGuidanceActive() const {
         return get_isGuidanceEnabledForUser() && (guidedQuest || get_isAnyGuidedQuestActive());
     }

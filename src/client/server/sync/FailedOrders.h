@@ -19,14 +19,15 @@ class ToastNotificationSignal;
 // An order that was refused, or never reached the server, was not carried out: "Retry" sends it again at once.
 //
 // If an order's answer was lost, the server may have carried the order out. So whatever the player orders next has to
-// wait until the news have come, also if he repeats the lost order. If the news prove that it was carried out, it has
-// succeeded after all. If they don't, a repetition goes out only if the order is `safeToRepeat`. Otherwise the player
-// is asked to check, as a slow server may still carry the order out. In the end, screens read their data again.
+// wait until the news have come, even if it is the lost order once more. If the news prove that it was carried out, it
+// has succeeded after all. If they don't, a repetition goes out only if the order is `safeToRepeat`. Otherwise the
+// player is asked to check, as a slow server may still carry the order out. In the end, screens read their data again.
 class FailedOrders : public BaseModel {
 public:
     void add(const ApiCall& failed);
     bool defer(ApiCall& next);  // true: the order has to wait for the news
-    // after the notice of any error: only one is shown at a time, so the order's own may have been dropped
+    // To be called after the notice of any error, not only of an order's: only one notice is shown at a time, so that
+    // of the order may have been dropped.
     void onNoticeClosed();
     void giveUp();              // the player doesn't want to wait for news: waiting orders are dropped
     void onNews(int failures);  // `failures`: how many orders had failed when these news were requested

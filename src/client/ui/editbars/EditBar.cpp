@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// The hollow in the bar for a missing button.
+// The hollow in the bar in which a button lies.
 class EditBarEmptyButtonSkin : public LayoutGroup {
 public:
     EditBarEmptyButtonSkin() {

@@ -39,7 +39,7 @@ void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
     rebuildTiles();
 }
 
-// Each tile keeps its kind of units, and with it the amount that the player is typing.
+// While the list has the same kinds of units, their tiles stay, as the player may be typing an amount in one.
 void UnitList::refresh(std::vector<Ref<AUnitVo>> units) {
     if (!_units) return set_unitsList(std::move(units));
     for (const auto& unit : units)

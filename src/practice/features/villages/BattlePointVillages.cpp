@@ -1,5 +1,5 @@
-// Villages that players build and upgrade with battle points. What they give depends on the levels of the town's
-// buildings.
+// Villages that players build and upgrade with battle points. The higher the town's buildings, the more of a village's
+// offers are open.
 
 #include <algorithm>
 #include <cmath>
