@@ -2,6 +2,7 @@
 
 #include "core/Gzip.h"
 #include "core/Loop.h"
+#include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
 
@@ -139,6 +140,33 @@ TEST_F(Faulty, NewsComeTwiceOrBroken) {
     EXPECT_THAT(told(news()), ElementsAre("Town"));
     EXPECT_THAT(told(after({Fault::Double})), ElementsAre("Town"));
     EXPECT_THAT(told(after({Fault::Wrong})), SizeIs(brokenNotices().size()));
+}
+
+TEST_F(Faulty, NewsLackWhatIsWithheldButInAnswersThatMayTellIt) {
+    servers.add({.kind = Fault::Withhold, .call = "ApiBuildingWall.getData", .record = "Town"});
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        tellTown(world, town);
+        addGold(world, *world.find("players", whole(town, "player_id")), 1);
+        tellTown(world, town);
+    });
+    EXPECT_THAT(told(news()), ElementsAre("PlayerLedger"));
+    EXPECT_THAT(told(player.ask("ApiBuildingWall.getData")), ElementsAre("Town"));
+}
+
+TEST_F(Faulty, LeanAnswersLackOnlyWhatTellsNothing) {
+    servers.add({Fault::Lean});
+    EXPECT_THAT(given("ApiUpdateDummy.read", {}, quietly), SizeIs(1)) << "that no update is running";
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        town["god"] = nullptr;
+        tellTown(world, town);
+        Record& owner = *world.find("players", whole(town, "player_id"));
+        addGold(world, owner, -whole(owner, "gold"));
+    });
+    const Record answer = news();
+    EXPECT_FALSE(record(answer, "Town").contains("god"));
+    EXPECT_TRUE(record(answer, "PlayerLedger").contains("gold"));
 }
 
 TEST_F(Protocol, ServesTheMapThatTheTownsStandOn) {

@@ -79,12 +79,19 @@ bool isEmpty(const json::value& value) {
     return value.is_null() || (value.is_bool() ? !value.get_bool() : value.to_number<double>() == 0);
 }
 
+// Members that no server leaves out, as their 0, null, false or nothing tells more than a missing one.
+constexpr std::string_view telling[] = {
+    "Player", "PremiumFeatures",       "coins_of_war",     "coins_of_wisdom", "current_town_id", "end_at",
+    "gold",   "has_new_alliance_post", "has_new_messages", "has_new_reports", "running_updates", "unblocked_gold",
+    "won"};
+
 void makeLeanInside(json::value& value) {
     if (auto* const record = value.if_object()) {
         for (auto member = record->begin(); member != record->end();) {
-            const bool isAlwaysWhole = member->key() == "player_ledger" || member->key() == "PlayerLedger";
-            if (!isAlwaysWhole) makeLeanInside(member->value());
-            member = isEmpty(member->value()) ? record->stable_erase(member) : member + 1;
+            makeLeanInside(member->value());
+            const bool isLeftOut =
+                isEmpty(member->value()) && !std::ranges::count(telling, std::string_view(member->key()));
+            member = isLeftOut ? record->stable_erase(member) : member + 1;
         }
     } else if (auto* const list = value.if_array()) {
         for (auto& inner : *list) makeLeanInside(inner);
@@ -106,14 +113,12 @@ std::optional<Fault> Faults::strikes(Fault::Kind kind, const std::string& call) 
     return striking;
 }
 
+bool Faults::isLean() const { return std::ranges::count(_faults, Fault::Lean, &Fault::kind) > 0; }
+
 bool Faults::isWithheld(std::string_view record, const std::string& call) const {
-    bool isHeld = false;
-    for (const Fault& one : _faults) {
-        if (one.kind != Fault::Withhold || one.record != record) continue;
-        if (one.call == call) return false;
-        isHeld = true;
-    }
-    return isHeld;
+    const auto holdsBack = [&](const Fault& one) { return one.kind == Fault::Withhold && one.record == record; };
+    const auto allows = [&](const Fault& one) { return holdsBack(one) && one.call == call; };
+    return std::ranges::any_of(_faults, holdsBack) && std::ranges::none_of(_faults, allows);
 }
 
 bool Faults::isInMaintenance(const std::string& server, bool isPolled) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -56,7 +55,7 @@ public:
 
     // The fault of this kind that strikes this call; empty: none. Each strike uses it up by one.
     std::optional<Fault> strikes(Fault::Kind kind, const std::string& call);
-    bool isLean() const { return std::ranges::count(_faults, Fault::Lean, &Fault::kind) > 0; }
+    bool isLean() const;
     bool isWithheld(std::string_view record, const std::string& call) const;
     bool isInMaintenance(const std::string& server, bool isPolled);  // each poll uses up the maintenance by one
 

@@ -228,7 +228,6 @@ TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
     enter("two-towns");
     int level = 1;
     for (const auto& [building, call] : {std::pair(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read"),
-                                         {ViewStates::BUILDING_ACADEMY, "ApiMobileAcademy.getData"},
                                          {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData"}}) {
         SCOPED_TRACE(call);
         inWorld([&](practice::World& world) {

@@ -261,6 +261,15 @@ TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     EXPECT_NEAR(get<TownModel>().get_activeTown()->resources->get_iron(), 100, 20);
 }
 
+TEST_F(QuieterMeans, AnEmptyTownOfThePlayerShowsItsRoomForGoods) {
+    enter(R"({"towns": [{"buildings": {"market": 2}},
+                        {"buildings": {"storage": 10}, "resources": {"wood": 0, "stone": 0, "iron": 0}}]})");
+    servers().add({.kind = practice::Fault::Lean});
+    openTab("sendResources", get<TownModel>().get_townList().at(1)->id);
+    play("wheel 320,600 -20\n rest");
+    see("/ 5587");
+}
+
 TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
     enter(R"({"towns": [{"buildings": {"market": 4}}, {}, {"buildings": {"market": 5}, "island_id": 2, "place": 6},
                         {"buildings": {"market": 4}, "island_id": 2, "place": 7}]})");

@@ -174,6 +174,28 @@ TEST_F(Siege, ASuccessfulSiegeAddsOrTakesATown) {
     see("Swordsman");
 }
 
+TEST_F(Siege, LocksItsTownUntilTheLastOneEnds) {
+    enter("war");
+    play("fault lean");  // the town's record doesn't say that no siege is left
+    const int marathon = town(2);
+    const auto siege = [=](practice::World& world) { return *practice::siegeOf(world, marathon); };
+    inWorld([&](practice::World& world) {
+        practice::Record second = siege(world);
+        second.erase("id");
+        world.add("takeovers", second);
+    });
+    hearNews();
+    play("town 2");
+    for (const bool isLast : {false, true}) {
+        see("Your city Marathon is currently being conquered.");
+        tap("Ok");
+        inWorld([&](practice::World& world) { practice::liftSiege(world, practice::whole(siege(world), "id")); });
+        hearNews();
+        play("try open StorageScreen");
+        EXPECT_EQ(shows("Warehouse"), isLast);
+    }
+}
+
 TEST_F(Siege, ThatHasEndedClosesWhenThePlayerPublishesIt) {
     enter("war");
     showDetails(town(2));

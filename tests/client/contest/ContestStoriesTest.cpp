@@ -139,6 +139,16 @@ TEST_F(ContestStory, WhatATrainingHasBroughtCountsInEveryTab) {
     see("You can spend 2 skill points.");
     pass(155);
     see("You can spend 3 skill points.");
+
+    servers().add({.kind = practice::Fault::Withhold, .record = "KorvathlonAthlete"});
+    tap("Training");
+    train(50);
+    tap("Train");
+    tap("Skills");
+    takeCalls();
+    pass(1505);
+    see("You can spend 4 skill points.");
+    EXPECT_EQ(calls("ApiKorvathlonAthlete.read"), 1);
 }
 
 TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {

@@ -67,6 +67,19 @@ TEST_F(MermaidStory, TheMermaidGivesOnceADayAndWarnsOfWhatIsLost) {
     EXPECT_FALSE(shows("Have you heard the singing"));
 }
 
+TEST_F(MermaidStory, ATakenGiftIsGoneThoughTheNewsDoNotTellOfIt) {
+    enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
+    see("Have you heard the singing");
+    back();
+    open("TownOverview");
+    servers().add({.kind = practice::Fault::Withhold, .record = "Mermaid"});
+    tapMermaid();
+    tap("Accept gift");
+    pass(3);
+    EXPECT_FALSE(shows("smiles at you"));
+    EXPECT_FALSE(isInTown());
+}
+
 TEST_F(MermaidStory, TheMermaidStaysIfSheIsBackAtOnceAndLeavesBeforeThePlayersEyes) {
     enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
     see("Have you heard the singing");

@@ -1,6 +1,7 @@
 #include "MapTest.h"
 
 #include "models/account/GuestAccount.h"
+#include "models/alliance/AllianceModel.h"
 #include "models/map/IslandInfoModel.h"
 #include "models/map/MapExtraInfoModel.h"
 #include "models/map/PlayerCitySkins.h"
@@ -105,6 +106,10 @@ TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
     EXPECT_EQ(requestsAfter("conquestInfo", R"({"won": false, "chunks_x": [25], "chunks_y": [24]})"), shown);
     EXPECT_EQ(requestsAfter("conquestInfo", R"({"abs_x": 64100, "abs_y": 62000})"), shown);
     EXPECT_THAT(requestsAfter("conquestInfo", R"({"abs_x": 100, "abs_y": 100})"), IsEmpty());
+    const std::string known = std::to_string(get<TownModel>().get_activeTownId());
+    EXPECT_EQ(requestsAfter("uninhabitedPlaceColonized", R"({"abs_x": 64100, "abs_y": 62000, "id": )" + known + "}"),
+              shown)
+        << "the town's record came first";
 
     play("background\n wait 600");
     EXPECT_THAT(chunkRequests(), IsEmpty());
@@ -123,6 +128,28 @@ TEST_F(MapData, AGuestSeesHisNewNameOnHisTown) {
     pass(2);
     tapElement(withPicture("town_conquered"));
     see("<b>Brasidas");
+}
+
+TEST_F(MapData, AllOwnTownsNameTheAllianceThatThePlayerIsIn) {
+    enterMap();
+    play("fault withhold Player");
+    auto& alliance = get<AllianceModel>();
+    const auto named = [&] {
+        std::set<std::string> names;
+        for (const char* town : {"town 1", "town 0"}) {
+            play(town);
+            rest();
+            names.insert(withPicture("town_conquered", get<TownModel>().get_activeTownId())->allianceName);
+        }
+        return names;
+    };
+    EXPECT_THAT(named(), ElementsAre("League of Delos"));
+    alliance.leaveAlliance();
+    pass(1);
+    EXPECT_THAT(named(), ElementsAre(""));
+    alliance.createAlliance("Myrmidons");
+    pass(1);
+    EXPECT_THAT(named(), ElementsAre("Myrmidons"));
 }
 
 TEST_F(MapData, ALateAnswerDoesNotBringBackAnOldName) {

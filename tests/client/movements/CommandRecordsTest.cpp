@@ -142,6 +142,26 @@ TEST_F(ToldCommands, AttacksOnOtherTownsAreAskedAboutUntilTheyAreOver) {
     EXPECT_THAT(takeCalls(), IsEmpty());
 }
 
+TEST_F(ToldCommands, AListThatIsOutOfStepIsAskedForAgainAfterGrowingPauses) {
+    const auto tellOutOfStep = [this] {
+        for (int time = 0; time < 3; ++time) change("CommandsMenuBubble", R"({"synced":false})");
+    };
+    for (int round = 0; round < 2; ++round) {
+        for (const int pause : {1000, 2000, 4000}) {
+            tellOutOfStep();
+            loop.advance(pause - 1);
+            EXPECT_THAT(takeCalls(), IsEmpty());
+            loop.advance(1);
+            EXPECT_THAT(takeCalls(), ElementsAre("ApiCommandsMenuBubble.forceUpdate"));
+            answer("null");
+        }
+        tellOutOfStep();
+        change("CommandsMenuBubble", bubble({}));
+        loop.advance(60'000);
+        EXPECT_THAT(takeCalls(), IsEmpty());
+    }
+}
+
 TEST_F(ToldCommands, AListBelongsToTheTownThatItsCallNamed) {
     model().forceUpdate();
     get<TownModel>().set_activeTown(get<TownModel>().getTownById(2));

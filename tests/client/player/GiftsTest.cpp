@@ -51,9 +51,8 @@ TEST_F(Gifts, TheMysteryBoxTellsItsOpeningAndItsClaimOnce) {
     gifts.get_claimGiftResponseSignal().add(&ear, [&](bool isClaimed) { heard += isClaimed ? "claimed " : "- "; });
     gifts.get_openMysteryGiftResponseSignal().add(&ear,
                                                   [&](Ref<StashablePower> reward) { heard += reward->get_name(); });
-    for (int i = 0; i < 2; ++i)
-        change("DailyLoginBonus", R"({"id":4,"open":true,"reward":{"power_id":"bolt","configuration":{}}})");
-    change("DailyLoginBonus", R"({"id":4,"open":true,"accepted_at":5,"reward":{"power_id":"bolt"}})");
+    for (int i = 0; i < 2; ++i) change("DailyLoginBonus", R"({"id":4,"open":true,"reward":{"power_id":"bolt"}})");
+    change("DailyLoginBonus", R"({"id":4,"open":true,"accepted_at":5,"reward":{"power_id":"fog"}})");
     EXPECT_EQ(heard, "- Bolt- claimed ");
     EXPECT_FALSE(gifts.get_isGiftAvailable());
     EXPECT_FALSE(gifts.get_currentReward());

@@ -14,7 +14,7 @@ protected:
         leave();
         get<WorldLoginModel>().enter("https://de1.example", "s3cret", 0);
         auto data = JsonValue::parse(R"({"player_settings":{"general_settings":{"use_localstore":true,
-            "extend_premium_priest":true},"filter_settings":{"trade":true,"animated_combat":false}}})");
+            "extend_premium_priest":true},"filter_settings":{"trade":true}}})");
         get<InitialDataReceivers>().initialize(data.set({"player", "id"}, playerId));
     }
     PlayerSettings& own() { return model.get_playerSettings(); }

@@ -106,6 +106,18 @@ TEST_F(Advisors, ServeForGoldForAQuestAndByAutomaticExtension) {
     see("The gods listen to her.");
 }
 
+TEST_F(Advisors, ArePaidOnceByAPlayerWhoHasHadNone) {
+    settings.world = "two-towns";
+    settings.changes = R"({"gold": 800})";
+    play("fault lean\n enter");
+    turnTo("commander");
+    tap("Activate");
+    tap("OK");
+    see("Serves you until");
+    EXPECT_EQ(daysOf("commander"), 14);
+    EXPECT_EQ(gold(), 700);
+}
+
 struct FailedTrial : Advisors, testing::WithParamInterface<practice::Fault::Kind> {};
 
 TEST_P(FailedTrial, IsNotPaidForAfterASecondTryWhileTheNewsOfItsQuestAreLate) {

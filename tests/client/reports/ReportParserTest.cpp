@@ -84,6 +84,9 @@ TEST_F(ReportsToRead, WhatARecordLacksIsLeftOut) {
     const auto& helped = read("fight_for_supporters", R"("defender_name": "Thaleia", "defender_town_name": "Pylos")");
     EXPECT_THAT(namesOf(helped.targetVOList), ElementsAre("Pylos (no link)"));
     EXPECT_EQ(read("bloodlust_executed", "").iconTextureId, "bloodlust");
+
+    const auto& caught = read("espionage", R"("payed_iron": 900)");
+    EXPECT_TRUE(caught.armies.empty() && !caught.resourcesVO);
 }
 
 TEST_F(ReportsToRead, EachSaysWhatFitsItsReader) {

@@ -91,11 +91,14 @@ TEST_F(ReportStory, OfATownWithoutTroopsSaysSo) {
             {"type": "spy", "origin_town": 0, "target_town_id": 811, "arrival_in": 60, "iron": 500}]},
         "any_world": {"other_towns": {"811": {"name": "Pylos", "points": 900, "island_id": 1, "place": 6, "units": {}}}}})");
     pass(70);
-    for (const char* report : {"Sparta attacks Pylos", "Sparta spies on Pylos"}) {
+    for (const auto& [fault, report] : {std::pair{"none", "Sparta attacks Pylos"},
+                                        {"none", "Sparta spies on Pylos"},
+                                        {"lean", "Sparta spies on Pylos"}}) {
+        play(std::string("fault ") + fault);
         open("ReportsScreen");
         tap(report);
         play("rest\n wheel 320,600 -6\n rest");
-        EXPECT_TRUE(shows("No units available")) << report;
+        EXPECT_TRUE(shows("No units available")) << report << ", fault " << fault;
         back();
     }
 }

@@ -202,6 +202,18 @@ TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
     see("Your units");
 }
 
+TEST_F(CampStory, ASpellWithoutAConfigurationIsAPrize) {
+    enterMap(R"({"camp": {"level": 2, "cooldown_in": 3600, "reward": {"power_id": "happiness"}}})");
+    servers().add({.kind = practice::Fault::Lean});
+    tapCamp();
+    see("Challenge completed");
+    see("Happiness");
+    tap("Use");
+    seeNo("Challenge completed");
+    tapCamp();
+    see("You have to wait until the time is up");
+}
+
 TEST_F(CampStory, APlayerWhoWaitsForTheFightSeesTheReward) {
     enterMap(R"({"towns": [{"units": {"slinger": 300}}]})");
     tapCamp();

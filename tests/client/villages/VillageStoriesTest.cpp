@@ -138,6 +138,23 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     see("Requires a marketplace in your city.");
 }
 
+TEST_F(VillageStory, TheVillagesOfANewIslandAreAskedForOnce) {
+    enterMap();
+    play("fault withhold FarmTownPlayerRelation");
+    inWorld([&](practice::World& world) {
+        practice::Record& town =
+            practice::foundTown(world, get<PlayerModel>().playerId, {{"island_id", 2}, {"place", 7}});
+        practice::tellTown(world, town);
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    takeCalls();
+    pass(2);
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiFarmTownPlayerRelations.read"));
+    get<TownModel>().set_activeTown(get<TownModel>().get_townList().back());
+    tapVillage("farmtown_locked", 20);
+    see("Build");
+}
+
 constexpr const char* TWO_ISLANDS = R"({"any_world": {"battlepoint_villages": false},
     "records": {"villages": [{"town": 0, "number": 0, "level": 1}]},
     "towns": [{"name": "Home", "buildings": {"storage": 10, "market": 3}, "units": {"sword": 30},
@@ -296,6 +313,7 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
     settings.poseAs("notch");
     enterMap(TWO_ISLANDS);
+    play("fault withhold FarmTownPlayerRelation");
     const auto confirm = [&] { tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); };
     tapVillage("farmtown_conquered", 10);
     see("1 : 1.25");

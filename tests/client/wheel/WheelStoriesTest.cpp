@@ -220,6 +220,29 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     storePrize();
 }
 
+TEST_F(WheelStory, ATakenPrizeUnlocksItThoughTheNewsDoNotTellOfIt) {
+    enterCalendar();
+    openDoor(2);
+    inWorld([](World& world) { practice::part(*world.find("players", 1001), "wheel")["free_refill"] = true; });
+    servers().add({.kind = practice::Fault::Withhold, .call = "ApiAdventSpot.spin", .record = "AdventSpot"});
+    play("fault delay 10000 ApiMobileAdvent.read");
+    tap("#prize");
+    storePrize();
+    play("try tap #prize\n rest");
+    EXPECT_FALSE(shows("Use reward")) << "it was taken already";
+    see("Free");
+    back();
+
+    play("fault delay 10000 ApiMobileAdvent.read");
+    openDoor(2);
+    tap("#unlock");
+    confirm("for 50 gold?");
+    pass(12);
+    swipe(4);
+    storePrize();
+    EXPECT_EQ(gold(), 950);
+}
+
 TEST_F(WheelStory, TheDoorsAreReadWhenTheEventBeginsOrElseWhenTheCalendarOpens) {
     enter("wheel", R"({"worlds": {"de1": {"benefits": {"1": {"starts_in": 60}}}}})");
     servers().add({.kind = practice::Fault::Refuse, .times = 2, .call = "ApiMobileAdvent.read"});

@@ -22,6 +22,7 @@ void CommandsMenuBubbleModel::reset() {
     _activityMap.clear();
     _timer.stop();
     _news.reset();
+    _outOfStep.reset();
 }
 
 void CommandsMenuBubbleModel::forceUpdate() {
@@ -29,7 +30,7 @@ void CommandsMenuBubbleModel::forceUpdate() {
 }
 
 void CommandsMenuBubbleModel::update(Json bubble) {
-    if (!bubble["synced"].flag()) return forceUpdate();
+    if (!bubble["synced"].flag()) return _outOfStep.start();
     if (_session->activeTownId == 0) return;
     update(bubble, _session->answeredTownId != 0 ? _session->answeredTownId : _session->activeTownId);
 }
@@ -44,6 +45,7 @@ void CommandsMenuBubbleModel::update(Json bubble, int townId) {
     _activityMap[townId] = activities;
     if (townId != _session->activeTownId) return;
 
+    _outOfStep.reset();
     _activities = activities;
     updateCommandsTimer();
     watchNews();

@@ -49,6 +49,7 @@ private:
     std::map<int, Ref<ActivitiesVO>> _activityMap;
     Timer _timer{this, &CommandsMenuBubbleModel::onCommandsTimerComplete};
     DoublingPause _news{this, &CommandsMenuBubbleModel::askForNews};
+    DoublingPause _outOfStep{this, &CommandsMenuBubbleModel::forceUpdate};
 
     Inject<ActivitiesSignalMap> _signals;
     Inject<AttackNotificationSignals> _attacks;

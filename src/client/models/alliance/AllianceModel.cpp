@@ -6,6 +6,7 @@
 #include "messages/ToastNotificationSignal.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
+#include "models/map/DynamicMapDataModel.h"
 #include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
 #include "server/FeatureModel.h"
@@ -43,7 +44,7 @@ void AllianceModel::update(Json player) {
     const int before = _allianceId;
     read(player);
     if (_allianceId == before) return;
-    _pacts->changeAlliance(_allianceId);
+    onChanged();
     _updateInformation->dispatch();
     if (get_isInAlliance()) _pacts->loadPactsData();
 }
@@ -72,7 +73,12 @@ void AllianceModel::belongTo(int allianceId) {
     if (_allianceId == allianceId) return;
     _allianceId = allianceId;
     _rights.reset();
-    _pacts->changeAlliance(allianceId);
+    onChanged();
+}
+
+void AllianceModel::onChanged() {
+    _pacts->changeAlliance(_allianceId);
+    _map->markAllForUpdate();  // the player's towns get another flag
 }
 
 void AllianceModel::joinAlliance(int allianceId) {

@@ -15,6 +15,7 @@ namespace korvadia {
 
 class AlliancePactsModel;
 class AllianceSignalMap;
+class DynamicMapDataModel;
 class FeatureModel;
 class GameWorldModel;
 class PlayerModel;
@@ -72,6 +73,7 @@ private:
     ASignalMap& get_signals() const override;
     void read(Json player);
     void belongTo(int allianceId);
+    void onChanged();
     void readOverview(Json answer);
     void onMembers(Json answer);
     void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
@@ -84,6 +86,7 @@ private:
 
     Inject<AlliancePactsModel> _pacts;
     Inject<AllianceSignalMap> _signals;
+    Inject<DynamicMapDataModel> _map;
     Inject<FeatureModel> _features;
     Inject<GameWorldModel> _world;
     Inject<PlayerModel> _player;

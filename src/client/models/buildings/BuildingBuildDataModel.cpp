@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/TownModel.h"
@@ -13,12 +14,13 @@ namespace korvadia {
 namespace {
 
 bool areAllBuildingLevelsEqual(const BuildingLevels& buildings, const BuildingBuildData& buildData) {
-    return std::all_of(buildings.levels.begin(), buildings.levels.end(), [&](auto& building) {
-        const auto& [type, level] = building;
+    const auto isEqual = [&](const auto& building) {
+        const std::string& type = building.first;
         if (type == DataBuildings::PLACE || type == DataBuildings::PLACE_BLESSING) return true;
         const auto data = buildData.getBuildingDataFor(type);
-        return data && data->level == level;
-    });
+        return data && data->level == buildings.of(type);
+    };
+    return std::ranges::all_of(buildings.levels, isEqual) && std::ranges::all_of(buildData.buildingData, isEqual);
 }
 
 // The data have no flag for this. The reduced price is too high if nothing else prevents the order.
@@ -54,6 +56,9 @@ void BuildingBuildDataModel::updateIfOutdated() {
 
 void BuildingBuildDataModel::postConstruct() {
     _towns->resourceUpdateSignal.add(this, &BuildingBuildDataModel::onStocksGrown);
+    _orders->ordersOfTownSignal.add(this, [this](int townId) {
+        if (townId == _towns->get_activeTownId() && getBuildingBuildDataForTown(townId)) updateAfterNews();
+    });
 }
 
 void BuildingBuildDataModel::reset() {

@@ -12,6 +12,7 @@
 namespace korvadia {
 
 class ApiRequest;
+class BuildingOrderModel;
 class BuildingsModel;
 class TownModel;
 
@@ -41,6 +42,7 @@ private:
     ShortfallWatch<Price> _shortfalls{{this, &BuildingBuildDataModel::forceUpdate}};
 
     Inject<BuildingsModel> _buildings;
+    Inject<BuildingOrderModel> _orders;
     Inject<TownModel> _towns;
 };
 

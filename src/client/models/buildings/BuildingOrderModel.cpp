@@ -90,9 +90,18 @@ Ref<BuildingOrder> BuildingOrderModel::parseData(Json raw) {
     return order;
 }
 
+void BuildingOrderModel::update(Json record) {
+    if (!store(record)) return;
+    ordersOfTownSignal.dispatch(get(record["id"].text())->townId);
+    _updateSignal.dispatch();
+}
+
 void BuildingOrderModel::deleteModel(Json deletion) {
-    if (const auto order = get(deletion["deleted_id"].text())) _ordersByTown.erase(order->townId);
+    const auto order = get(deletion["deleted_id"].text());
+    if (!order) return;
+    _ordersByTown.erase(order->townId);
     TimableModel::deleteModel(deletion);
+    ordersOfTownSignal.dispatch(order->townId);
 }
 
 // A paid request may still be marked as running: a logout drops the answer that would end it.

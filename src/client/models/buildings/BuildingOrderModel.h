@@ -33,6 +33,7 @@ public:
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
     void initialize(Json initialData) override;
+    void update(Json record) override;
     void deleteModel(Json deletion) override;
     void reset() override;
 
@@ -45,6 +46,7 @@ public:
     Ref<BuildingOrder> getActiveOrderForTown(int townId);
 
     Signal<> premiumUsedForOrderSignal;
+    Signal<int> ordersOfTownSignal;  // an order has come, changed or gone. Carries the town's id
 
 protected:
     Ref<BuildingOrder> parseData(Json raw) override;

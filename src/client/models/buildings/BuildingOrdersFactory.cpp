@@ -39,7 +39,7 @@ std::vector<Ref<BaseOrderQueueItem>> BuildingOrdersFactory::createBuildingIOrder
     for (const auto& order : orders) {
         const auto& type = order->itemType;
         const auto data = buildData.getBuildingDataFor(type);
-        if (!data || !currentBuildings.levels.contains(type) || !DataBuildings::getById(type)) continue;
+        if (!data || !DataBuildings::getById(type)) continue;
 
         const int levelBefore = boundedInt(double(currentBuildings.of(type)) + changeOf(changes, type));
         const auto item = make<BuildingOrderQueueItem>(order, *data, levelBefore, currentServerTime);

@@ -32,11 +32,13 @@ std::optional<int> CitySendResourcesVO::getOffset(std::string_view type) const {
 
 void SendResourcesModel::getTownTrading(int targetId) {
     askForTown(ApiRequest("ApiTownInfo", "getTrading").with("target_id", targetId),
-               {this, &SendResourcesModel::onTownTradeDataLoaded});
+               {this, &SendResourcesModel::onTownTradeDataLoaded, targetId});
 }
 
-void SendResourcesModel::onTownTradeDataLoaded(Json result) {
+void SendResourcesModel::onTownTradeDataLoaded(Json result, int targetId) {
     const auto trading = CitySendResourcesVO::parse(result);
+    if (!trading->destinationResources && _towns->getTownById(targetId))
+        trading->destinationResources = make<ResourcesVo>();  // the player's own town is empty
     trading->currentTown = _towns->get_activeTown();
     if (!trading->currentTown) return;
     _signals->dispatch(SendResourcesSignalMap::DATA_UPDATED, trading);

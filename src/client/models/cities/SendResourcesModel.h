@@ -45,7 +45,7 @@ public:
     void sendResourcesToTown(int targetId, const ResourcesVo& resources);
 
 private:
-    void onTownTradeDataLoaded(Json result);
+    void onTownTradeDataLoaded(Json result, int targetId);
     void onSendResourcesSuccess();
 
     Inject<TownModel> _towns;

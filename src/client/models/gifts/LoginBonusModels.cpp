@@ -4,7 +4,6 @@
 
 #include "core/Number.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
-#include "models/gods/DataPowers.h"
 #include "server/FeatureModel.h"
 #include "server/api/APIService.h"
 
@@ -19,11 +18,6 @@ Ref<GiftOption> todaysOption(Json reward) {
     if (reward.has("gold")) return make<GiftOption>(GiftOption::GOLD, reward["gold"].integer());
     return make<GiftOption>(reward.has("resources") ? GiftOption::RESOURCE : "",
                             reward["resources"]["stone"].integer());
-}
-
-Ref<StashablePower> rewardInBox(Json reward) {
-    const auto power = reward ? DataPowers::getNewInstance(reward["power_id"].text(), reward) : nullptr;
-    return power ? make<StashablePower>(power) : nullptr;
 }
 
 }  // namespace
@@ -139,7 +133,8 @@ void DailyLoginBonusModel::claimReward(std::string_view method) { order(ApiReque
 
 void DailyLoginBonusModel::parseData(Json record) {
     const bool wasOpen = _today.isOpen, wasAvailable = _isGiftAvailable;
-    _today = {record["id"].integer(), record["level"].integer(), record["open"].flag(), rewardInBox(record["reward"])};
+    _today = {record["id"].integer(), record["level"].integer(), record["open"].flag(),
+              StashablePower::parse(record["reward"])};
     _isGiftAvailable = !record["accepted_at"];
     _claimResponse.dispatch(wasAvailable && !_isGiftAvailable);
     if (!wasOpen && _today.isOpen) _openResponse.dispatch(_today.reward);

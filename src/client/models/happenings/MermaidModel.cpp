@@ -3,10 +3,20 @@
 #include "foundation/device/PersistentStorageEventHelper.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataPowers.h"
+#include "models/quests/QuestSignals.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/TimableController.h"
 
 namespace korvadia {
+
+// The mermaid leaves when her gift has been taken, unless the same answer has told of another one.
+void MermaidModel::postConstruct() {
+    _rewards->add(RewardsSignalMap::ON_USE_REWARD_SUCCESS, this, [this] {
+        if (!_state.reward || !_state.reward->isTaken) return;
+        _state.isVisible = false;
+        _updateSignal.dispatch();
+    });
+}
 
 void MermaidModel::initialize(Json initialData) {
     reset();

@@ -9,11 +9,13 @@ namespace korvadia {
 class HeartbeatModel;
 class NavigationSignal;
 class PersistentStorageEventHelper;
+class RewardsSignalMap;
 class TimableController;
 
 // The mermaid, who visits the town with a gift. The times are the server's, in seconds.
 class MermaidModel : public BaseModel, public UpdatableModel {
 public:
+    void postConstruct();
     void initialize(Json initialData) override;
     void update(Json record) override;
     void deleteModel(Json) override {}
@@ -41,6 +43,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
     Inject<PersistentStorageEventHelper> _seen;
+    Inject<RewardsSignalMap> _rewards;
     Inject<TimableController> _timables;
 };
 

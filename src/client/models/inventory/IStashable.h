@@ -23,6 +23,8 @@ struct IStashable : Counted {
     virtual int get_level() const = 0;   // 0 if the item has no levels
     virtual int get_amount() const = 0;  // for one level; 0 if the item has no amount
     int get_wholeAmount() const { return boundedInt(1.0 * get_amount() * std::max(1, get_level())); }
+
+    bool isTaken = false;  // this was a reward, and the player has used, stored or discarded it
 };
 
 struct InventoryItem : IStashable {

@@ -19,13 +19,17 @@ void RewardsModel::trash(const RewardData& reward) {
 }
 
 void RewardsModel::claim(const RewardData& reward, std::string_view method, EventId<> success) {
+    const auto onSuccess = [this, success, item = reward.item] {
+        item->isTaken = true;
+        _rewards->dispatch(success);
+    };
     const auto onFailure = [this](AError& error) {
         isInDoubt = !error.is<APIResultError>();
         onApiRequestFail(error);
     };
     give(ApiRequest("ApiRewardItem", method)
              .withParameters(reward.get_toParam())
-             .onSuccess(this, [this, success] { _rewards->dispatch(success); })
+             .onSuccess(this, onSuccess)
              .onFailure(this, onFailure));
 }
 

@@ -23,6 +23,7 @@ struct PowerAsItem : Item {
 
 struct StashablePower : PowerAsItem<IStashable> {
     using PowerAsItem::PowerAsItem;
+    static Ref<StashablePower> parse(Json reward);  // null if the power is unknown
 };
 
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #include "models/map/TakeoversModel.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "models/conquest/ConquestSignals.h"
@@ -23,20 +24,32 @@ void TakeoversModel::initialize(Json initialData) {
 
 void TakeoversModel::update(Json rawUpdate) {
     store(rawUpdate);
+    lockOrFree(rawUpdate["target_town_id"].integer());
     _updateSignal.dispatch();
     _takeOverUpdate->dispatch();
 }
 
 void TakeoversModel::deleteModel(Json rawDelete) {
+    const auto ended = get(rawDelete["deleted_id"].text());
     TimableModel::deleteModel(rawDelete);
+    if (ended) lockOrFree(ended->targetTownId);
     _takeOverUpdate->dispatch();
 }
 
-bool TakeoversModel::hasOngoingConquest() const {
+// The server needn't send the town's own record when a siege ends, or when another one takes its place.
+void TakeoversModel::lockOrFree(int townId) {
+    if (const auto town = _towns->getTownById(townId)) town->isBeingConquered = isBesieged(townId);
+}
+
+bool TakeoversModel::isBesieged(int townId) const {
     if (_features->isRevoltWorld) return false;
     for (const auto& takeover : records())
-        if (_towns->hasTownId(takeover.targetTownId)) return true;
+        if (takeover.targetTownId == townId) return true;
     return false;
+}
+
+bool TakeoversModel::hasOngoingConquest() const {
+    return std::ranges::any_of(_towns->get_townList(), [this](auto& town) { return isBesieged(town->id); });
 }
 
 int TakeoversModel::getEarliestConquestTownId() const {

@@ -40,6 +40,8 @@ public:
     std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;
 
 private:
+    void lockOrFree(int townId);
+    bool isBesieged(int townId) const;
     bool isNotFinishedConquest(double finishedAtInSec) const;
 
     Inject<FeatureModel> _features;

@@ -76,7 +76,11 @@ void PlayerSettings::set_pushNotificationRemoteSettings(Json record) {
     copySettings(SERVERS_PUSH_SETTINGS, record, _values);
 }
 
-JsonValue PlayerSettings::get_filterSettings() const { return copySettings(FILTER_SETTINGS, _values); }
+JsonValue PlayerSettings::get_filterSettings() const {
+    auto filters = JsonValue::object();
+    for (const auto key : FILTER_SETTINGS) filters.set(key, _values[key].flag());
+    return filters;
+}
 
 JsonValue PlayerSettings::getBackendFormattedSettings() const {
     return JsonValue::object()

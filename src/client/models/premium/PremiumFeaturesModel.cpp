@@ -26,7 +26,6 @@ void PremiumFeaturesModel::reset() {
 
 void PremiumFeaturesModel::initialize(Json initialData) {
     reset();
-    if (!initialData.has("premium")) return;
     for (const auto type : DataAdvisor::ADVISOR_TYPES) _endTimes.emplace(type, initialData["premium"][type].number(0));
     awaitEnds();
 }

@@ -244,17 +244,17 @@ void readSpying(Reading& report) {
     if (!report.isOthers && raw["espionage_storage_left"])
         detail.figures.push_back(_gettext("Silver coins left: %1s", raw["espionage_storage_left"].integer()));
 
+    if (!raw["units"] && !raw["buildings"] && !raw["resources"]) return;  // the spy was caught
     const Json units = report.seenUnits(raw["units"], &Options::isToHideDefenseUnits);
-    if (units) detail.armies.push_back({_gettext("Units"), {}, ReportParser::parseToUnitVOs(units, units)});
+    detail.armies.push_back({_gettext("Units"), {}, ReportParser::parseToUnitVOs(units, units)});
     ReportDetailVO::Army buildings{_gettext("Buildings"), {}, {}};
     for (const auto& [id, level] : report.seen(raw["buildings"], &Options::isToHideBuildings).members())
         if (const auto picture = level.integer() > 0 ? buildingPicture(id, level.integer()) : nullptr)
             buildings.units.push_back(picture);
     if (!buildings.units.empty()) detail.armies.push_back(buildings);
-    if (const Json goods = report.seen(raw["resources"], &Options::isToHideResources)) {
-        detail.resourcesVO = ResourcesVo::parse(goods);
-        detail.resourcesTitle = _gettext("Resources");
-    }
+    if (report.isHidden(&Options::isToHideResources)) return;
+    detail.resourcesVO = ResourcesVo::parse(raw["resources"]);
+    detail.resourcesTitle = _gettext("Resources");
 }
 
 void readSpell(Reading& report) {

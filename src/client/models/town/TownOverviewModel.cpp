@@ -5,19 +5,13 @@
 
 namespace korvadia {
 
-// While a town's levels aren't known, all buildings get level 0, so that those of another town don't show.
 const TownBuildings& TownOverviewModel::fetchUpdatedBuildings(const Ref<BuildingLevels>& levels) {
-    if (!levels) {
-        for (const auto& [id, building] : _buildings) building->set_level(0);
-        return _buildings;
-    }
-    levels->levels[std::string(DataBuildings::PLACE_BLESSING)] = 1;
-    for (const auto& [id, level] : levels->levels) {
+    if (levels) levels->levels[std::string(DataBuildings::PLACE_BLESSING)] = 1;
+    for (const auto& [id, data] : DataBuildings::getAll()) {
+        if (data->buildingGroup == DataBuildings::NO_GROUP) continue;
         auto& building = _buildings[id];
-        if (building)
-            building->set_level(level);
-        else
-            building = make<Building>(id, level);
+        if (!building) building = make<Building>(id, 0);
+        building->set_level(levels ? levels->of(id) : 0);
     }
     return _buildings;
 }

@@ -1,7 +1,5 @@
 #include "models/villages/AttackSpotData.h"
 
-#include "models/gods/DataPowers.h"
-
 namespace korvadia {
 
 Ref<AttackSpotData> AttackSpotData::parse(Json raw) {
@@ -11,9 +9,7 @@ Ref<AttackSpotData> AttackSpotData::parse(Json raw) {
     camp->cooldownFinishedAt = raw["cooldown_at"].number();
     camp->cooldownDurationInSec = raw["cooldown_duration"].integer();
     camp->isRewardAvailable = raw["reward_available"].flag();
-    if (const Json reward = raw["reward"]; reward.has("power_id"))
-        if (const auto power = DataPowers::getNewInstance(reward["power_id"].text(), reward))
-            camp->reward = make<StashablePower>(power);
+    if (const Json reward = raw["reward"]; reward.has("power_id")) camp->reward = StashablePower::parse(reward);
     if (const Json place = raw["absolute_coordinates"])
         camp->absoluteCoordinates = Point{place["abs_x"].number(0), place["abs_y"].number(0)};
     camp->unitsCollection->parseUnits(raw["units"]);

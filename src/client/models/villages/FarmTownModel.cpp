@@ -155,7 +155,9 @@ void FarmTownModel::trade(const FarmTownTrade& trade) {
 }
 
 void FarmTownModel::sendTrade(int farmTownId, int payment) {
-    const auto onTraded = [this] {
+    const auto onTraded = [=, this] {
+        if (const auto* const village = _map->findVillage(farmTownId))
+            _map->markPositionForUpdate(village->xAbsolute, village->yAbsolute);
         play(SoundNames::FARMTOWN_TRADE);
         _signals->dispatch(Signals::ON_TRADE_SUCCESS);
     };

@@ -4,12 +4,21 @@
 
 #include "core/Number.h"
 #include "messages/SoundSignal.h"
+#include "models/town/TownModel.h"
+#include "server/FeatureModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
+
+// The server needn't tell of the villages on an island that is new to the player.
+void FarmtownRelationsModel::postConstruct() {
+    _towns->addTownSignal.add(this, [this] {
+        if (_features->isBattlepointVillagesEnabled) _afterNews.start(0);
+    });
+}
 
 void FarmtownRelationsModel::initialize(Json initialData) {
     reset();
@@ -32,6 +41,7 @@ void FarmtownRelationsModel::deleteModel(Json deletion) {
 void FarmtownRelationsModel::reset() {
     BaseUpdatableModel::reset();
     _nextClaimAt = INT_MAX;
+    _afterNews.stop();
     _heartbeat->beatPerSecond->remove(this, &FarmtownRelationsModel::onHeartbeat);
 }
 
@@ -69,7 +79,7 @@ Ref<FarmtownRelation> FarmtownRelationsModel::parseData(Json raw) {
     const double now = _heartbeat->get_currentServertime();
     checkClaim(*relation, toInt(now / 1000));
     if (relation->farmtownId > 0 && relation->isFarmtownUpgradeInProgress(now)) _timables->addTimable(*relation);
-    // not if the upgrade has only just ended, as the news of its end must still be fetched
+    // an upgrade that has just ended is still watched, as the news of its end must be fetched
     if (relation->upgradeFinishedAtInSec == 0) stopWaitingFor(*relation);
     return relation;
 }

@@ -5,14 +5,17 @@
 #include <unordered_map>
 
 #include "core/Callable.h"
+#include "core/Timer.h"
 #include "models/villages/FarmtownRelation.h"
 #include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
 
 class ApiRequest;
+class FeatureModel;
 class HeartbeatModel;
 class SoundSignal;
+class TownModel;
 
 // A relation has changed, or a village is ready for a claim.
 class FarmtownClaimStatusChangedSignal : public Signal<> {};
@@ -30,6 +33,7 @@ public:
     static constexpr std::string_view CLAIM_TYPE_RESOURCES = "resources", CLAIM_TYPE_UNITS = "units";
     using ByVillage = std::unordered_map<int, Ref<FarmtownRelation>>;
 
+    void postConstruct();
     void initialize(Json initialData) override;
     void update(Json record) override;
     void deleteModel(Json deletion) override;
@@ -66,9 +70,12 @@ private:
 
     int _nextClaimAt = INT_MAX;  // the earliest time at which a village becomes ready
     int _changes = 0, _latestQuestion = 0;
+    Timer _afterNews{this, &FarmtownRelationsModel::read};
+    Inject<FeatureModel> _features;
     Inject<HeartbeatModel> _heartbeat;
     Inject<SoundSignal> _sound;
     Inject<TimableController> _timables;
+    Inject<TownModel> _towns;
 };
 
 }  // namespace korvadia

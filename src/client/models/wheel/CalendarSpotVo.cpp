@@ -28,7 +28,8 @@ Ref<CalendarSpotVo> CalendarSpotVo::parse(Json record) {
 }
 
 Ref<SlotVo> CalendarSpotVo::get_collectableSlot() const {
-    const auto found = std::ranges::find_if(slots, [](auto& slot) { return slot && slot->collectable; });
+    const auto found =
+        std::ranges::find_if(slots, [](auto& slot) { return slot && slot->collectable && !slot->isTaken; });
     return found == slots.end() ? nullptr : *found;
 }
 

@@ -8,9 +8,16 @@ namespace korvadia {
 
 // The doors
 
+// A wheel that the player has just unlocked stays so, unless it has changed.
 void WheelHappeningSpotsModel::initialize(Json data) {
     if (!data.has("advent_spots")) return;
+    const auto before = get_spots();
     BaseUpdatableModel::initialize(data["advent_spots"]);
+    for (const auto& door : before) {
+        const auto now = getSpot(door->number);
+        const bool isSame = now->priceForSpin == door->priceForSpin && now->get_progress() == door->get_progress();
+        if (isSame && door->state == CalendarSpotVo::STATUS_RESPIN_CONFIRMED) now->confirmSpotRespin();
+    }
     _updateSignal.dispatch();
 }
 

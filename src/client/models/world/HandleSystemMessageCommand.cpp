@@ -17,8 +17,8 @@ void HandleSystemMessageCommand::execute(const NotificationVO& message) {
         _gameWorld->hasWorldShutdownStarted = true;
     } else if (kind == PLACE_COLONIZED) {
         const int townId = params["id"].integer();
-        if (townId == 0 || _towns->townExists(townId)) return;
-        _towns->addTown(params);
+        if (townId == 0) return;
+        if (!_towns->townExists(townId)) _towns->addTown(params);
         markPlace();
     } else if (kind == FARM_TOWN_CONQUERED) {
         _map->markChunksForUpdate(params["chunk_x"], params["chunk_y"]);

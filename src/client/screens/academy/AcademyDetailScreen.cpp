@@ -115,10 +115,8 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
                                               [this](Ref<AcademyData> data) { _view->update(data); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
-        _academy.researchOrders->get_updateSignal().add(this, [this] {
-            _view->set_numberOfOrders(static_cast<int>(_academy.orders().size()));
-            _academy.model->getAcademyData();
-        });
+        _academy.researchOrders->get_updateSignal().add(
+            this, [this] { _view->set_numberOfOrders(static_cast<int>(_academy.orders().size())); });
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
         _readAgain->add(this, [this] { _academy.model->getAcademyData(); });
         showLevel();

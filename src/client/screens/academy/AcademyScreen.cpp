@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "messages/CrmSignals.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
@@ -23,15 +24,17 @@ class AcademyHolder : public BaseScreenHolder {
     }
 };
 
-// Reads the researches again when a building has changed, or when the stocks have grown enough for another research.
+// Reads the researches again when a building or an order has changed, or when the stocks have grown enough for another
+// research.
 class AcademyHolderMediator : public Mediator {
     void onRegister() override {
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
                                               [this](Ref<AcademyData> data) { _data = std::move(data); });
         _academy.townChanged->add(this, [this] { _data = nullptr; });
         _academy.buildings->get_updateSignal().add(this, [this](int townId) {
-            if (townId == _academy.towns->get_activeTownId()) _academy.model->getAcademyData();
+            if (townId == _academy.towns->get_activeTownId()) _soon.start(0);
         });
+        _academy.researchOrders->get_updateSignal().add(this, [this] { _soon.start(0); });
         _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
     }
 
@@ -54,7 +57,8 @@ class AcademyHolderMediator : public Mediator {
     ActiveAcademy _academy;
     Inject<HeartbeatSignal> _heartbeat;
     Ref<AcademyData> _data;
-    ShortfallWatch<std::string> _shortfalls{{this, [this] { _academy.model->getAcademyData(); }}};
+    Timer _soon{this, [this] { _academy.model->getAcademyData(); }};  // asks once, however much an answer tells of
+    ShortfallWatch<std::string> _shortfalls{_soon.callback};
 };
 
 class AcademyListItemRenderer : public OfferRow<Research> {
@@ -201,7 +205,7 @@ class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>
 
     void onRegister() override {
         _heartbeat->add(this, [this](double serverTimeMs) { _view->onHeartbeat(serverTimeMs); });
-        _academy.researchOrders->get_updateSignal().add(this, &Self::request);
+        _academy.researchOrders->get_updateSignal().add(this, &Self::showOrders);
         _academy.buildings->get_updateSignal().add(this, &Self::showBuildings);
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
         _view->onHeartbeat(_clock->get_currentServertime());
@@ -215,7 +219,7 @@ class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>
     }
 
     void request() override {
-        _view->set_orders(_academy.orders());
+        showOrders();
         _academy.model->getAcademyData();
     }
 
@@ -224,6 +228,7 @@ class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>
         show(data);
     }
 
+    void showOrders() { _view->set_orders(_academy.orders()); }
     void showBuildings() {
         _view->setBuildings(_academy.levelOf(DataBuildings::ACADEMY), _academy.levelOf("library") > 0);
     }

@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -79,7 +80,8 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
-        _celebrations->get_updateSignal().add(this, &Self::request);  // the end of a celebration brings a culture point
+        // the end of a celebration brings a culture point
+        _celebrations->get_updateSignal().add(this, [this] { _soon.start(0); });
         ReadingMediator::onRegister();
     }
     void request() override { _agora->loadAgoraData(); }
@@ -103,6 +105,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
                                     Callable<>(this, [this, type] { _agora->startCelebration(type); })));
     }
 
+    Timer _soon{this, &Self::request};  // asks once, however many celebrations an answer tells of
     Inject<AgoraCultureScreen> _view;
     Inject<BattlepointsModel> _battlepoints;
     Inject<BuildingAgoraModel> _agora;

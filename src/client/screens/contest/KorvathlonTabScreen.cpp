@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "messages/ViewStates.h"
 #include "models/contest/KorvathlonAthleteModel.h"
 #include "models/contest/KorvathlonModel.h"
@@ -39,6 +40,8 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         WaitingMediator::onRegister();
         _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
         _heartbeat->beatPerSecond->add(this, [this] { _trainingEnds.look(); });
+        _orders->get_updateSignal().add(this, &Self::onTrainingsChanged);
+        onTrainingsChanged();
         const bool isHelpDue = _settings->get_playerSettings().isNoticeDue(HELP_HINT);
         if (isHelpDue) showHelp();
         waitFor([this] { _open->dispatch({}); }, isHelpDue ? Waiting::UNSEEN : LoadingUISignal::STANDARD_DELAY);
@@ -62,11 +65,19 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         if (!isWaiting()) _ends.look();
     }
 
+    void onTrainingsChanged() {
+        const int before = std::exchange(_trainings, _orders->getCurrentElementNumber());
+        if (_trainings < before) _skillPoints.start(0);
+    }
+
     EndWatch _ends{[this] { return hasDisciplineEnded(); },
                    [this](Callable<> onEnd) { _open->dispatch({this, [onEnd] { onEnd(); }}); }};
     // The result of a training shows in every tab, so all tabs wait for its end.
     EndWatch _trainingEnds{[this] { return _orders->isAnyOverdue(_heartbeat->get_currentServertime()); },
                            [this](Callable<> onEnd) { _orders->getTrainingOrders(onEnd); }};
+    int _trainings = 0;
+    // Reads what a training has brought, once its end and all other news of the same answer are known.
+    Timer _skillPoints{this, [this] { _athlete->read(); }};
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonAthleteModel> _athlete;
     Inject<KorvathlonModel> _contest;

@@ -35,6 +35,11 @@ KorvaButton* HeroAssignmentFrame::addButton(const std::string& label, const char
     return button;
 }
 
+void HeroAssignmentFrame::set_currentServerTimeMillis(double now) {
+    const double before = std::exchange(_now, now);
+    if (_hero && _hero->isTravellingToCity(before) != _hero->isTravellingToCity(now)) invalidate(DATA);
+}
+
 void HeroAssignmentFrame::draw() {
     if (isInvalid(DATA)) showHero();
     LayoutGroup::draw();

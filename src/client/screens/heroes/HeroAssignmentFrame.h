@@ -22,7 +22,7 @@ public:
     void set_playerHeroData(Ref<PlayerHeroData> hero) { change(_hero, std::move(hero)); }
     void set_heroesMetaData(Ref<HeroesMetaModelData> metaData) { change(_metaData, std::move(metaData)); }
     void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }
-    void set_currentServerTimeMillis(double now) { _now = now; }
+    void set_currentServerTimeMillis(double now);
 
 protected:
     void draw() override;

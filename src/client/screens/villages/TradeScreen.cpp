@@ -1,9 +1,7 @@
 #include "messages/ViewStates.h"
-#include "models/map/DynamicMapDataModel.h"
 #include "models/player/KeptChoices.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/villages/FarmTownModel.h"
-#include "models/villages/FarmtownRelationsModel.h"
 #include "screens/villages/FarmTownScreen.h"
 #include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
@@ -100,14 +98,9 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         _signals->add(FarmTownsSignalMap::ON_UPDATE_TRADE_DATA, this,
                       [this](const Ref<FarmTownTrade>& trade) { show(trade->farmTownName, trade); });
         _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] { reload(); });
-        _relations->get_updateSignal().add(this, &TradeScreenMediator::onFarmRelationUpdate);
         _view->tradeSignal.add(this, [this](const Ref<FarmTownTrade>& trade) {
             if (!trade->farmTownDetailData) return;
-            const Callable<> send(this, [=, this] {
-                _relationBefore = get_relation();
-                _hasTraded = true;
-                _farmTowns->trade(*trade);
-            });
+            const Callable<> send(this, [=, this] { _farmTowns->trade(*trade); });
             const std::string& goods = trade->farmTownDetailData->tradeData.get_youGetResourceType();
             const int amount = boundedInt(roundNearest(trade->youPayResourceAmount * trade->get_tradeRatio()));
             _overflow->dispatch(CheckResourceOverflowData::forTrade(goods, amount, send));
@@ -122,26 +115,10 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
     void onDispose() override { _choices->keep(*_view); }
     void load() override { _farmTowns->getFarmTownTradeData(get_target()); }
 
-    Ref<FarmtownRelation> get_relation() const { return _relations->getFarmtownRelationByFarmtownId(get_targetId()); }
-
-    // A trade lowers the ratio, so the new one goes to the map, which adds the trade office's bonus by itself.
-    void onFarmRelationUpdate() {
-        const auto relation = get_relation();
-        if (!_hasTraded || !relation || relation == _relationBefore) return;
-        _relationBefore = relation;
-        FarmTownDetailDataVo news;
-        news.tradeData.tradeRatio = relation->tradeRatio;
-        _map->updateFarmTown(*get_target(), news);
-    }
-
-    bool _hasTraded = false;
-    Ref<FarmtownRelation> _relationBefore;
     Inject<KeptChoices> _choices;
     Inject<CheckResourceOverflowSignal> _overflow;
-    Inject<DynamicMapDataModel> _map;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;
-    Inject<FarmtownRelationsModel> _relations;
 };
 
 void wireTradeScreen(Wiring& wiring) {

@@ -5,7 +5,6 @@
 #include "models/wheel/WheelHappeningModels.h"
 #include "models/wheel/WheelTexts.h"
 #include "screens/wheel/CalendarFooter.h"
-#include "server/sync/NotificationPollingService.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "widgets/holder/BaseScreen.h"
@@ -51,12 +50,11 @@ protected:
         _collection->get_updateSignal().add(this, [this] { show(); });
         show();
         if (!_spots->get_areKnown()) return this->waitFor([this] { _calendar->loadData(); });
-        _fetch->dispatch();  // the player may have turned a wheel on another device
+        _calendar->loadData();  // a prize may have been taken, or a wheel turned on another device
     }
     virtual void show() = 0;  // shows what the models hold
 
     Inject<CalendarModel> _calendar;
-    Inject<DoDummyFetchSignal> _fetch;
     Inject<NavigationSignal> _navigation;
     Inject<WheelCollectionModel> _collection;
     Inject<WheelHappeningSpotsModel> _spots;
