@@ -513,6 +513,7 @@ TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {
 
     recruit("sword", 7);
     EXPECT_EQ(total("sword"), 7);
+    EXPECT_THAT(takeCalls(), Contains(READ).Times(1)) << "however many soldiers the news tell of";
     choose("sword");
     recruit("sword", 3);
     EXPECT_EQ(total("sword"), 10);

@@ -147,6 +147,23 @@ TEST_F(Construction, WhoeverCancelsAnOrderLearnsWhatTheWarehouseWouldLose) {
     }
 }
 
+TEST_F(Construction, ThePageKnowsAtOnceWhetherTheQueueIsFull) {
+    enter("two-towns");
+    play("fault withhold BuildingBuildData ApiBuildingBuildData.forceUpdate\n fault withhold Town");
+    auto& orders = get<BuildingOrderModel>();
+    const std::function<void()> demolish = [&] { orders.tearDown("lumber"); },
+                                cancel = [&] { orders.cancelLastOrder(get<TownModel>().get_activeTownId()); };
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    for (const auto& [give, isFull] : {std::pair(demolish, false), {demolish, true}, {cancel, false}}) {
+        takeCalls();
+        game().inTurn(give);
+        pass(5);
+        EXPECT_EQ(std::ranges::count(takeCalls(), FORCE_UPDATE), 1);
+        EXPECT_EQ(shows("The construction queue is full."), isFull);
+        EXPECT_EQ(shows("Upgrade"), !isFull);
+    }
+}
+
 TEST_F(Construction, AQuestionEndsWithItsOrder) {
     enter("two-towns");
     const int townId = get<TownModel>().get_activeTownId();

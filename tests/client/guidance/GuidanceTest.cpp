@@ -74,6 +74,13 @@ TEST_F(Newcomer, IsLedThroughAllQuestsOverABadConnection) {
     beLedThroughAllQuests();
 }
 
+TEST_F(Newcomer, FindsThePlaceOfABuildingThoughTheServersTellNoLevelOf0) {
+    settings.world = "novice";
+    servers().add({Fault::Lean});
+    play("enter\n follow\n follow\n follow");  // through two pop-ups to the site
+    see("Now open the timber camp's building menu");
+}
+
 TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     const std::string site = "You can build the timber camp here.", town = "Enter your city to manage it.";
     enter("novice");

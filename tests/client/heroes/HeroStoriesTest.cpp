@@ -69,6 +69,7 @@ TEST_F(HeroStories, TheFirstHeroIsRecruitedAssignedAndSentAlong) {
     see("00:29:");
     tap("Cancel");
     see("ongoing assignment of the hero: Atalanta");
+    play("fault withhold PlayerHero");
     pass(1805);  // the question closes when the hero has arrived
     see("Unassign");
     EXPECT_FALSE(shows("ongoing assignment"));

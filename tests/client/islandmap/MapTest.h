@@ -76,8 +76,10 @@ protected:
     void recruit(const char* unit, int amount) {
         inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
             practice::Record& units = practice::garrison(world, *world.find("towns", town));
-            units[unit] = practice::whole(units, unit) + amount;
-            practice::tellUnits(world, units);
+            for (int trained = 0; trained < amount; ++trained) {  // one after the other, as a barracks does
+                units[unit] = practice::whole(units, unit) + 1;
+                practice::tellUnits(world, units);
+            }
         });
         game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
         pass(2);  // a tile that is new takes no taps

@@ -94,7 +94,7 @@ TEST_F(OrdersTest, HugeLevelsAndMomentsStayInBounds) {
 
 TEST_F(OrdersTest, AQueueTellsWhatWaitsForWhat) {
     enter(R"({"feature_flags":{},"data_buildings":{"docks":{"dependencies":{"main":5}}},
-        "town_buildings":[{"id":1,"farm":4,"main":4,"docks":0,"casino":1}]})");
+        "town_buildings":[{"id":1,"farm":4,"main":4,"casino":1}]})");
     const struct {
         std::vector<std::string> orders, rows;
     } cases[] = {

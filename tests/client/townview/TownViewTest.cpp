@@ -42,6 +42,18 @@ TEST_F(TownView, AnotherWorldShowsNothingOfTheFormer) {
     EXPECT_THAT(menu(), Contains("Level 1"));
 }
 
+TEST_F(TownView, NoTownShowsABuildingOfAnother) {
+    settings.world = "grown";
+    servers().add({practice::Fault::Lean});
+    enterTown({});
+    EXPECT_THAT(picturesOf(sprite("theater")), ElementsAre("theater_1"));
+    changeTown(4);
+    EXPECT_THAT(picturesOf(sprite("theater")), ElementsAre("special1_0"));
+    EXPECT_THAT(picturesOf(sprite("market")), ElementsAre("market_0"));
+    select("market");
+    EXPECT_THAT(menu(), Contains("Not built"));
+}
+
 TEST_F(TownView, TheStatueShowsTheGodOfItsTown) {
     enterTown("grown");
     EXPECT_THAT(picturesOf(sprite("statue")), ElementsAre("statue_athena"));

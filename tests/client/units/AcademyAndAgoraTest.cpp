@@ -346,6 +346,22 @@ TEST_F(Agora, AFestivalThatEndsBringsItsPoint) {
     see("1 / 3");
 }
 
+TEST_F(Agora, AndAcademyAreReadOnceHoweverMuchHasEnded) {
+    enter("two-towns", R"({"records": {
+        "research_orders": [{"town": 0, "research_type": "archer", "created_in": 0, "to_be_completed_in": 60},
+                            {"town": 1, "research_type": "slinger", "created_in": 0, "to_be_completed_in": 60}],
+        "celebrations": [{"town": 0, "celebration_type": "party", "finished_in": 300},
+                         {"town": 1, "celebration_type": "party", "finished_in": 300}]}})");
+    for (const auto& [page, call] : {std::pair{"AcademyScreen", "ApiMobileAcademy.getData"},
+                                     {"AgoraCultureScreen", "ApiBuildingPlace.getCulture"}}) {
+        open(page);
+        rest();
+        takeCalls();
+        pass(240);
+        EXPECT_EQ(timesCalled(call), 1) << page;
+    }
+}
+
 TEST_F(Agora, AFestivalWaitsForItsPrice) {
     enter(R"({"towns": [{"buildings": {"academy": 5, "storage": 15, "lumber": 30},
                          "resources": {"wood": 595, "stone": 2000, "iron": 2000}}]})");
