@@ -5,6 +5,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Gettext.h"
 #include "foundation/texts/Underscore.h"
+#include "models/quests/DataQuests.h"
 
 namespace korvadia {
 namespace {
@@ -18,6 +19,7 @@ struct FreshStart : testing::EmptyTestEventListener {
         Screen::dpiType = Screen::DPI_TYPE_HDPI;
         Screen::dpiClassificationScale = Screen::upscaling = Screen::totalScale = 1;
         Underscore::init({});
+        DataQuests::reset();  // its texts are in the last game's language
         DateUtils::setLocale("en_US");
         DateUtils::diffServerTime = DateUtils::diffLocalServerToUTC = 0;
     }
