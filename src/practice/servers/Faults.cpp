@@ -79,18 +79,35 @@ bool isEmpty(const json::value& value) {
     return value.is_null() || (value.is_bool() ? !value.get_bool() : value.to_number<double>() == 0);
 }
 
-// Members that no server leaves out, as their 0, null, false or nothing tells more than a missing one.
-constexpr std::string_view telling[] = {
-    "Player", "PremiumFeatures",       "coins_of_war",     "coins_of_wisdom", "current_town_id", "end_at",
-    "gold",   "has_new_alliance_post", "has_new_messages", "has_new_reports", "running_updates", "unblocked_gold",
-    "won"};
+// Members that no server leaves out, as their 0, null, false or nothing tells more than a missing one. Without
+// "current", a god with no favor would be missing as a whole, and clients would keep the favor that they know.
+constexpr std::string_view telling[] = {"coins_of_war",
+                                        "coins_of_wisdom",
+                                        "crm_campaigns",
+                                        "current",
+                                        "current_town_id",
+                                        "end_at",
+                                        "gold",
+                                        "has_new_alliance_post",
+                                        "has_new_messages",
+                                        "has_new_reports",
+                                        "portal",
+                                        "progressables",
+                                        "running_updates",
+                                        "unblocked_gold",
+                                        "unit_build_time_reduction_enabled",
+                                        "won"};
+
+// Numbers are the keys of tables, such as prices, and each entry of those tells something.
+bool isTelling(std::string_view key) {
+    return std::ranges::count(telling, key) > 0 || key.find_first_of("0123456789") == 0;
+}
 
 void makeLeanInside(json::value& value) {
     if (auto* const record = value.if_object()) {
         for (auto member = record->begin(); member != record->end();) {
             makeLeanInside(member->value());
-            const bool isLeftOut =
-                isEmpty(member->value()) && !std::ranges::count(telling, std::string_view(member->key()));
+            const bool isLeftOut = isEmpty(member->value()) && !isTelling(member->key());
             member = isLeftOut ? record->stable_erase(member) : member + 1;
         }
     } else if (auto* const list = value.if_array()) {

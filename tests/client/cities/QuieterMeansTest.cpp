@@ -275,7 +275,9 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
                         {"buildings": {"market": 4}, "island_id": 2, "place": 7}]})");
     openTab("sendResources", NEIGHBOUR);
     see("0/1600");
+    play("wheel 320,600 -20\n rest");
     EXPECT_FALSE(shows("Available resources"));
+    play("wheel 320,600 20\n rest");
     tapTile("Stone");
     EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 500) << "all of the stock";
 

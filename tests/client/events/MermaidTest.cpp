@@ -1,4 +1,5 @@
 #include "models/happenings/MermaidModel.h"
+#include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -91,6 +92,8 @@ TEST_F(MermaidStory, TheMermaidStaysIfSheIsBackAtOnceAndLeavesBeforeThePlayersEy
     };
     tell(R"({"visible": false})");
     tell(R"({"visible": true})");
+    // another reward, or an answer that has brought the next gift
+    game().inTurn([&] { get<RewardsSignalMap>().dispatch(RewardsSignalMap::ON_USE_REWARD_SUCCESS); });
     pass(3);
     EXPECT_TRUE(isInTown());
 

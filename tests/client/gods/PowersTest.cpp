@@ -71,7 +71,7 @@ TEST_F(ToldWorld, EveryGodsFavorGrowsAndOnlyOneIsTold) {
     enter(R"({"feature_flags": {}, "available_gods": ["zeus", "ares", "hera"],
         "data_gods": {"zeus": {"id": "zeus", "units": [{"id": "minotaur"}, {"id": "lost"}]}, "ares": {"id": "ares"}, "hades": {"id": "hades"}},
         "player_gods": {"max_favor": 500, "max_fury": 1000, "last_updated_timestamp": 0, "production_overview": {
-            "zeus": {"current": 498.9, "production": 360}, "ares": {"current": 0, "production": 3600}, "hades": {}}}})");
+            "zeus": {"current": 498.9, "production": 360}, "ares": {"production": 3600}, "hades": {}}}})");
     EXPECT_THAT(DataGods::getAllNames(), testing::ElementsAre("ares", "zeus"));
     auto& gods = get<GodsModel>();
     EXPECT_EQ(gods.getGod("zeus")->units.size(), 1u);

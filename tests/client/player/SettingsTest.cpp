@@ -107,6 +107,9 @@ TEST_F(Settings, OnlyEditedGeneralSettingsAreSentWithBothFilters) {
               R"({"general_settings":{"reminder_on_new_report":true},)"
               R"("filter_settings":{"trade":false,"animated_combat":false}})");
     EXPECT_TRUE(own().get_filterSettings()["trade"].flag());
+
+    get<InitialDataReceivers>().initialize(JsonValue::parse(R"({"player":{"id":7},"player_settings":{}})"));
+    EXPECT_FALSE(own().get_filterSettings()["trade"].flag()) << "all switches are off";
 }
 
 }  // namespace

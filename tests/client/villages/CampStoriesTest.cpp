@@ -203,11 +203,11 @@ TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
 }
 
 TEST_F(CampStory, ASpellWithoutAConfigurationIsAPrize) {
-    enterMap(R"({"camp": {"level": 2, "cooldown_in": 3600, "reward": {"power_id": "happiness"}}})");
-    servers().add({.kind = practice::Fault::Lean});
+    settings.world = R"({"camp": {"level": 2, "cooldown_in": 3600, "reward": {"power_id": "town_protection"}}})";
+    play("fault lean\n enter\n open UIMapView\n rest");
     tapCamp();
     see("Challenge completed");
-    see("Happiness");
+    see("Aegis");
     tap("Use");
     seeNo("Challenge completed");
     tapCamp();

@@ -167,6 +167,11 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     price = 50;
     tap("#unlock");
     confirm("for 50 gold?");
+    price = 40;  // the player has agreed to this
+    get<CalendarModel>().loadData();
+    rest();
+    tap("#unlock");
+    confirm("for 50 gold?");
     play("fault cut ApiAdventSpot.spin");
     swipe(4);
     see("Retry");
@@ -222,11 +227,14 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
 
 TEST_F(WheelStory, ATakenPrizeUnlocksItThoughTheNewsDoNotTellOfIt) {
     enterCalendar();
+    play("fault delay 3000 ApiMobileAdvent.read");
     openDoor(2);
     inWorld([](World& world) { practice::part(*world.find("players", 1001), "wheel")["free_refill"] = true; });
     servers().add({.kind = practice::Fault::Withhold, .call = "ApiAdventSpot.spin", .record = "AdventSpot"});
-    play("fault delay 10000 ApiMobileAdvent.read");
     tap("#prize");
+    see("Use reward");
+    pass(4);  // the doors are told once more while the player makes up his mind
+    play("fault delay 10000 ApiMobileAdvent.read");
     storePrize();
     play("try tap #prize\n rest");
     EXPECT_FALSE(shows("Use reward")) << "it was taken already";

@@ -32,8 +32,8 @@ Ref<God> God::parse(Json raw) {
 }
 
 void God::updateDynamicData(Json overview, double lastUpdateTimestamp, bool isWorshipped, int newFury) {
-    _favor = overview["current"].number();
-    _favorPerHour = overview["production"].number();
+    _favor = overview["current"].number(0);
+    _favorPerHour = overview["production"].number(0);
     _lastFavorUpdateMs = lastUpdateTimestamp * 1000;
     fury = std::min(newFury, maxFury);
     worshipped = isWorshipped;

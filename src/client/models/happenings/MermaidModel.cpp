@@ -2,7 +2,6 @@
 
 #include "foundation/device/PersistentStorageEventHelper.h"
 #include "messages/ViewStates.h"
-#include "models/gods/DataPowers.h"
 #include "models/quests/QuestSignals.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/TimableController.h"
@@ -42,10 +41,7 @@ void MermaidModel::read(Json record) {
     _state.isVisible = record["visible"].flag();
     if (_state.startsAtInSeconds * 1000 > _heartbeat->get_currentServertime())
         _timables->await("Mermaid", 0, _state.startsAtInSeconds * 1000);
-    const Json reward = record["reward"];
-    if (!reward) return;  // the reward hasn't changed
-    const auto power = DataPowers::getNewInstance(reward["power_id"].text(), reward);
-    _state.reward = power ? make<StashablePower>(power) : nullptr;
+    if (const Json reward = record["reward"]) _state.reward = StashablePower::parse(reward);  // else it hasn't changed
 }
 
 }  // namespace korvadia

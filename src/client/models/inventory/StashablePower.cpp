@@ -6,8 +6,9 @@ namespace korvadia {
 
 // Without a configuration, the reward has the usual values of its power.
 Ref<StashablePower> StashablePower::parse(Json reward) {
+    if (!reward) return nullptr;
     JsonValue data(reward);
-    if (reward && !Power::getConfiguration(reward)) data.set("configuration", JsonValue::object());
+    if (!Power::getConfiguration(reward)) data.set("configuration", JsonValue::object());
     const auto power = DataPowers::getNewInstance(reward["power_id"].text(), data);
     return power ? make<StashablePower>(power) : nullptr;
 }

@@ -23,7 +23,7 @@ struct PowerAsItem : Item {
 
 struct StashablePower : PowerAsItem<IStashable> {
     using PowerAsItem::PowerAsItem;
-    static Ref<StashablePower> parse(Json reward);  // null if the power is unknown
+    static Ref<StashablePower> parse(Json reward);  // null without a reward, or if its power is unknown
 };
 
 }  // namespace korvadia

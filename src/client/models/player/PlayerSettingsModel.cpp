@@ -55,7 +55,7 @@ void PlayerSettingsModel::reset() {
 void PlayerSettingsModel::applySettings(Json settings) {
     PlayerSettings& own = get_playerSettings();
     own.set_generalSettings(settings["general_settings"]);
-    if (const Json filters = settings["filter_settings"]) own.set_filterSettings(filters);
+    if (const Json filters = settings["filter_settings"]; !filters.isNull()) own.set_filterSettings(filters);
     _advisorAutoExtendSettings = AdvisorAutoExtendSettings::createFromRawData(settings["general_settings"]);
     _signals->dispatch(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, own);
 }

@@ -8,15 +8,17 @@ namespace korvadia {
 
 // The doors
 
-// A wheel that the player has just unlocked stays so, unless it has changed.
+// A wheel that hasn't changed stays unlocked if the player has just unlocked it. Its slots stay the same records, as
+// the player may be taking a prize: its record then notes that it is taken.
 void WheelHappeningSpotsModel::initialize(Json data) {
     if (!data.has("advent_spots")) return;
     const auto before = get_spots();
     BaseUpdatableModel::initialize(data["advent_spots"]);
     for (const auto& door : before) {
         const auto now = getSpot(door->number);
-        const bool isSame = now->priceForSpin == door->priceForSpin && now->get_progress() == door->get_progress();
-        if (isSame && door->state == CalendarSpotVo::STATUS_RESPIN_CONFIRMED) now->confirmSpotRespin();
+        if (now->priceForSpin != door->priceForSpin || now->get_progress() != door->get_progress()) continue;
+        if (door->state == CalendarSpotVo::STATUS_RESPIN_CONFIRMED) now->confirmSpotRespin();
+        if (now->state == CalendarSpotVo::STATUS_COLLECT_REWARD) now->slots = door->slots;
     }
     _updateSignal.dispatch();
 }
