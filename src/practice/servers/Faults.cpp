@@ -94,6 +94,7 @@ constexpr std::string_view telling[] = {"coins_of_war",
                                         "portal",
                                         "progressables",
                                         "running_updates",
+                                        "type",
                                         "unblocked_gold",
                                         "unit_build_time_reduction_enabled",
                                         "won"};
