@@ -63,6 +63,13 @@ TEST_F(StoreTest, KeepsTextsOverARestartAndTellsNothingToOthers) {
     EXPECT_EQ(open().get("autologin"), std::nullopt);
 }
 
+TEST_F(StoreTest, WhatIsThereAlreadyIsNotWrittenAgain) {
+    open().set("LOGIN", "LOGIN");
+    const std::string sealed = files.readRaw(store);  // each write seals it differently
+    open().set("LOGIN", "LOGIN");
+    EXPECT_EQ(files.readRaw(store), sealed);
+}
+
 TEST_F(StoreTest, AFailedWriteKeepsTheOldValue) {
     EncryptedStore secure = open();
     secure.set("autologin", "old");

@@ -38,6 +38,8 @@ void EncryptedStore::set(std::string_view key, std::string_view value) {
     } catch (const DamagedStoreError&) {
         setAside();
     }
+    const auto found = entries.find(key);
+    if (found != entries.end() && found->second == value) return;  // a write waits for the disk
     entries.insert_or_assign(std::string(key), std::string(value));
     write(entries);
 }
