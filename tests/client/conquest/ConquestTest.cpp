@@ -179,12 +179,13 @@ TEST_F(Siege, LocksItsTownUntilTheLastOneEnds) {
     play("fault lean");  // the town's record doesn't say that no siege is left
     const int marathon = town(2);
     const auto siege = [=](practice::World& world) { return *practice::siegeOf(world, marathon); };
-    inWorld([&](practice::World& world) {
-        practice::Record second = siege(world);
-        second.erase("id");
-        world.add("takeovers", second);
-    });
-    hearNews();
+    practice::Record next;
+    inWorld([&](practice::World& world) { next = siege(world), next.erase("id"); });
+    const auto besiege = [&] {
+        inWorld([&](practice::World& world) { world.add("takeovers", next); });
+        hearNews();
+    };
+    besiege();
     play("town 2");
     for (const bool isLast : {false, true}) {
         see("Your city Marathon is currently being conquered.");
@@ -194,6 +195,9 @@ TEST_F(Siege, LocksItsTownUntilTheLastOneEnds) {
         play("try open StorageScreen");
         EXPECT_EQ(shows("Warehouse"), isLast);
     }
+    play("fault withhold Town");
+    besiege();
+    EXPECT_TRUE(get<TownModel>().get_activeTown()->isBeingConquered);
 }
 
 TEST_F(Siege, ThatHasEndedClosesWhenThePlayerPublishesIt) {

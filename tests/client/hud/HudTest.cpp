@@ -359,8 +359,10 @@ TEST_F(HudTest, TheConquestThatEndsFirstIsTheOneToShow) {
 
 TEST_F(HudTest, ARevoltIsNoConquest) {
     enter("alarm", R"({"worlds": {"de1": {"is_revolt_world": true}}})");
-    pass(1);
+    threatenFirstTown("takeovers", "revolt", "finished_at");
     EXPECT_FALSE(find<ConquestIconUI>());
+    tap("City");
+    see("Map");
 }
 
 TEST_F(HudTest, BadgesFollowTheServer) {

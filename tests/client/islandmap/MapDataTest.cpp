@@ -5,7 +5,9 @@
 #include "models/map/IslandInfoModel.h"
 #include "models/map/MapExtraInfoModel.h"
 #include "models/map/PlayerCitySkins.h"
+#include "models/player/PlayerModel.h"
 #include "models/reports/ReportModel.h"
+#include "practice/features/alliance/Alliances.h"
 #include "screens/map/PlayerCitySkinScreen.h"
 
 namespace korvadia {
@@ -150,6 +152,14 @@ TEST_F(MapData, AllOwnTownsNameTheAllianceThatThePlayerIsIn) {
     alliance.createAlliance("Myrmidons");
     pass(1);
     EXPECT_THAT(named(), ElementsAre("Myrmidons"));
+
+    play("fault none");
+    inWorld([&](practice::World& world) {
+        practice::changeAlliance(world, *world.find("players", get<PlayerModel>().playerId), 0);
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    pass(1);
+    EXPECT_THAT(named(), ElementsAre("")) << "the player was expelled";
 }
 
 TEST_F(MapData, ALateAnswerDoesNotBringBackAnOldName) {

@@ -146,7 +146,7 @@ TEST_F(ToldCommands, AListThatIsOutOfStepIsAskedForAgainAfterGrowingPauses) {
     const auto tellOutOfStep = [this] {
         for (int time = 0; time < 3; ++time) change("CommandsMenuBubble", R"({"synced":false})");
     };
-    for (int round = 0; round < 2; ++round) {
+    const auto expectQuestions = [&] {
         for (const int pause : {1000, 2000, 4000}) {
             tellOutOfStep();
             loop.advance(pause - 1);
@@ -156,10 +156,19 @@ TEST_F(ToldCommands, AListThatIsOutOfStepIsAskedForAgainAfterGrowingPauses) {
             answer("null");
         }
         tellOutOfStep();
-        change("CommandsMenuBubble", bubble({}));
-        loop.advance(60'000);
-        EXPECT_THAT(takeCalls(), IsEmpty());
-    }
+    };
+    expectQuestions();
+    change("CommandsMenuBubble", bubble({}));
+    loop.advance(60'000);
+    EXPECT_THAT(takeCalls(), IsEmpty());
+    expectQuestions();
+    get<TownModel>().set_activeTown(get<TownModel>().getTownById(2));
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiCommandsMenuBubble.forceUpdate"));
+    answer("null");
+    expectQuestions();
+    leave();
+    loop.advance(60'000);
+    EXPECT_THAT(takeCalls(), IsEmpty());
 }
 
 TEST_F(ToldCommands, AListBelongsToTheTownThatItsCallNamed) {

@@ -142,16 +142,18 @@ TEST_F(VillageStory, TheVillagesOfANewIslandAreAskedForOnce) {
     enterMap();
     play("fault withhold FarmTownPlayerRelation");
     inWorld([&](practice::World& world) {
-        practice::Record& town =
-            practice::foundTown(world, get<PlayerModel>().playerId, {{"island_id", 2}, {"place", 7}});
-        practice::tellTown(world, town);
+        for (const int place : {8, 7}) {
+            practice::Record& town =
+                practice::foundTown(world, get<PlayerModel>().playerId, {{"island_id", 3}, {"place", place}});
+            practice::tellTown(world, town);
+        }
     });
     game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
     takeCalls();
     pass(2);
     EXPECT_THAT(takeCalls(), ElementsAre("ApiFarmTownPlayerRelations.read"));
     get<TownModel>().set_activeTown(get<TownModel>().get_townList().back());
-    tapVillage("farmtown_locked", 20);
+    tapVillage("farmtown_locked", 30);
     see("Build");
 }
 

@@ -26,6 +26,11 @@ void CommandsMenuBubbleModel::reset() {
 }
 
 void CommandsMenuBubbleModel::forceUpdate() {
+    _outOfStep.reset();  // the pauses may have grown for another town
+    ask();
+}
+
+void CommandsMenuBubbleModel::ask() {
     apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate").withMethod("GET").inBackground());
 }
 

@@ -40,6 +40,7 @@ public:
     Ref<ActivitiesVO> getCommandsForTownById(int townId) const;
 
 private:
+    void ask();
     void updateCommandsTimer();
     void onCommandsTimerComplete();
     void watchNews();
@@ -49,7 +50,7 @@ private:
     std::map<int, Ref<ActivitiesVO>> _activityMap;
     Timer _timer{this, &CommandsMenuBubbleModel::onCommandsTimerComplete};
     DoublingPause _news{this, &CommandsMenuBubbleModel::askForNews};
-    DoublingPause _outOfStep{this, &CommandsMenuBubbleModel::forceUpdate};
+    DoublingPause _outOfStep{this, &CommandsMenuBubbleModel::ask};
 
     Inject<ActivitiesSignalMap> _signals;
     Inject<AttackNotificationSignals> _attacks;

@@ -24,7 +24,8 @@ void TakeoversModel::initialize(Json initialData) {
 
 void TakeoversModel::update(Json rawUpdate) {
     store(rawUpdate);
-    lockOrFree(rawUpdate["target_town_id"].integer());
+    const auto town = _towns->getTownById(rawUpdate["target_town_id"].integer());
+    if (town && !_features->isRevoltWorld) town->isBeingConquered = true;
     _updateSignal.dispatch();
     _takeOverUpdate->dispatch();
 }
@@ -32,24 +33,20 @@ void TakeoversModel::update(Json rawUpdate) {
 void TakeoversModel::deleteModel(Json rawDelete) {
     const auto ended = get(rawDelete["deleted_id"].text());
     TimableModel::deleteModel(rawDelete);
-    if (ended) lockOrFree(ended->targetTownId);
+    const auto town = ended ? _towns->getTownById(ended->targetTownId) : nullptr;
+    if (town && !isTarget(town->id)) town->isBeingConquered = false;
     _takeOverUpdate->dispatch();
 }
 
-// The server needn't send the town's own record when a siege ends, or when another one takes its place.
-void TakeoversModel::lockOrFree(int townId) {
-    if (const auto town = _towns->getTownById(townId)) town->isBeingConquered = isBesieged(townId);
-}
-
-bool TakeoversModel::isBesieged(int townId) const {
-    if (_features->isRevoltWorld) return false;
+bool TakeoversModel::isTarget(int townId) const {
     for (const auto& takeover : records())
         if (takeover.targetTownId == townId) return true;
     return false;
 }
 
 bool TakeoversModel::hasOngoingConquest() const {
-    return std::ranges::any_of(_towns->get_townList(), [this](auto& town) { return isBesieged(town->id); });
+    return !_features->isRevoltWorld &&
+           std::ranges::any_of(_towns->get_townList(), [this](auto& town) { return isTarget(town->id); });
 }
 
 int TakeoversModel::getEarliestConquestTownId() const {

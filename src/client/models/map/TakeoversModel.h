@@ -22,7 +22,8 @@ struct TakeoverMapInfo : IMapIconData, ITimable {
     std::string_view get_notificationType() const override { return "Takeover"; }
 };
 
-// The conquests and revolts that the player knows of, also those of other players' towns.
+// The conquests and revolts that the player knows of, also those of other players' towns. The model locks and
+// frees the player's own towns, as the server needn't send a town's record when a conquest begins or ends.
 class TakeoversModel : public TimableModel<TakeoverMapInfo> {
 public:
     TakeoversModel() : TimableModel("takeovers") {}
@@ -40,8 +41,7 @@ public:
     std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;
 
 private:
-    void lockOrFree(int townId);
-    bool isBesieged(int townId) const;
+    bool isTarget(int townId) const;
     bool isNotFinishedConquest(double finishedAtInSec) const;
 
     Inject<FeatureModel> _features;
