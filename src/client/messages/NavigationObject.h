@@ -49,7 +49,7 @@ private:
     std::vector<std::string> _screenIdStack;
 };
 
-// Opens no screen, but calls `dispatch`. `SignalNavigation` sends a signal there.
+// Opens no screen: whoever navigates to it has its `dispatch` run instead. That of `SignalNavigation` sends a signal.
 struct SignalNavigationVO : NavigationVO {
     virtual void dispatch(Injector& injector) const = 0;
 };

@@ -227,8 +227,11 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
 TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
     enter("two-towns");
     int level = 1;
-    for (const auto& [building, call] : {std::pair(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read"),
-                                         {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData"}}) {
+    const char* const failed = "This page could not be loaded.";
+    for (const auto& [building, call, shown] :
+         {std::tuple(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read", failed),
+          {ViewStates::BUILDING_ACADEMY, "ApiMobileAcademy.getData", "Research queue"},  // its second question fails
+          {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData", failed}}) {
         SCOPED_TRACE(call);
         inWorld([&](practice::World& world) {
             auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
@@ -237,10 +240,10 @@ TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
         });
         servers().add({.kind = Fault::Refuse, .call = call, .every = 2});
         goTo(building);
-        see("This page could not be loaded.");
+        see(shown);
         pass(5);
-        tap("Retry");
-        seeNo("This page could not be loaded.");
+        if (shown == failed) tap("Retry");
+        seeNo(failed);
     }
 }
 

@@ -105,7 +105,7 @@ void MasterLoginModel::newDirectPlayer(Ref<Credentials> credentials) {
     send(ApiRequest("ApiMasterPlayerRegistration", "registerAndLoginGuest"), &MasterLoginModel::onGuest);
 }
 
-// Keyboards add a blank to a word that they complete. So a refused name is tried again without its blanks.
+// Keyboards add a blank to a word that they complete. So a refused name is tried again without the blanks at its ends.
 void MasterLoginModel::onPasswordLogin(Json result, Ref<Credentials> attempt, const std::string& password) {
     if (attempt != _attempt) return;
     if (!result["success"].flag()) {

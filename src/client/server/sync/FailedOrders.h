@@ -26,8 +26,8 @@ class FailedOrders : public BaseModel {
 public:
     void add(const ApiCall& failed);
     bool defer(ApiCall& next);  // true: the order has to wait for the news
-    // To be called after the notice of any error, not only of an order's: only one notice is shown at a time, so that
-    // of the order may have been dropped.
+    // To be called when the notice of any error has been closed, not only of an order's. Only one notice is shown at a
+    // time, and the order's own may have been dropped.
     void onNoticeClosed();
     void giveUp();              // the player doesn't want to wait for news: waiting orders are dropped
     void onNews(int failures);  // `failures`: how many orders had failed when these news were requested
