@@ -404,6 +404,34 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
 
+TEST_F(War, WhoBeginsAnewSendsTheTroopsOfOthersHome) {
+    enterWar();
+    const Id home = player.town(), later = now() + day;
+    add("takeovers",
+        {{"origin_town_id", troy}, {"target_town_id", home}, {"finished_at", later}, {"units", {{"sword", 7}}}});
+    add("takeovers",
+        {{"origin_town_id", home}, {"target_town_id", ghost}, {"finished_at", later}, {"units", {{"sword", 1}}}});
+    for (const Id place : {home, ghost})
+        add("units", {{"home_town_id", guarded}, {"current_town_id", place}, {"sword", 3}});
+    inWorld([&](World& world) {
+        (*world.find("players", ownerOf(world, home)))["refusal"] = {{"status", "player_deleted"}};
+    });
+    player.askMaster("ApiMasterGameBridge.loginToNewGameWorld",
+                     {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}});
+
+    std::map<Id, std::int64_t> returning;
+    for (const Record& movement : rows("movements"))
+        if (flag(movement, "returning"))
+            returning[whole(movement, "origin_town_id")] += whole(troopsIn(movement, "units"), "sword");
+    ASSERT_THAT(returning, ElementsAre(testing::Pair(troy, 7), testing::Pair(guarded, 3 + 3)));
+    inWorld([&](World& world) {
+        const Record command = commandRecord(world, world.table("movements").begin()->second, 800);
+        EXPECT_EQ(text(command, "origin_town_name"), "New City");
+    });
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(troy), "sword"), 20 + 7);
+}
+
 TEST_F(War, OnlyFriendsOfTheBesiegersJoinThem) {
     enterWar(R"("alliances": {"1": {"name": "Delos"}},)");
     const auto support = [&] {
