@@ -134,6 +134,12 @@ TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
     EXPECT_THAT(refusal(collect(10, 1, "units")), HasSubstr("resting"));
     pass(600);
     EXPECT_THAT(refusal(collect(10, 2)), HasSubstr("nothing left"));
+    const auto setSwords = [&](int count) {
+        change([&](World& world, Record& town) { garrison(world, town)["sword"] = count; });
+    };
+    setSwords(79);
+    EXPECT_THAT(refusal(collect(10, 1, "units")), HasSubstr("no room"));
+    setSwords(60);
     EXPECT_EQ(whole(record(collect(10, 1, "units"), "Units"), "sword"), 62);
     pass(day);
     change([](World& world, Record& town) {

@@ -721,7 +721,37 @@ TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {
     EXPECT_LT(std::ranges::find(subjects, "uninhabitedPlaceColonized"), std::ranges::find(subjects, "Town"));
     EXPECT_EQ(text(rows("movements").at(0), "type"), "colonization_failed");
     EXPECT_THAT(reports(), ElementsAre("colonization ", "colonization ", "colonization ", " "));
-    EXPECT_EQ(troopsAt(whole(rows("towns").back(), "id")), recordFrom(R"({"bireme":2})"));
+    const Record colony = rows("towns").back();
+    EXPECT_EQ(troopsAt(whole(colony, "id")), recordFrom(R"({"bireme":2})"));
+    inWorld([&](World& world) { EXPECT_EQ(populationOf(world, colony).free(), 79) << "the escort lives at home"; });
+}
+
+TEST_F(War, APlayersSecondColonyShipSailsToAnotherPlace) {
+    enterWar();
+    inWorld([&](World& world) { (*world.find("players", ownerOf(world, player.town())))["culture_points"] = 99; });
+    const auto sendTo = [&](int place) {
+        return text(
+            player.ask("ApiUninhabitedPlaceInfo.sendColonizerByIslandId",
+                       {{"island_id", 9}, {"target_number_on_island", place}, {"params", {{"colonize_ship", 1}}}}),
+            "error_message");
+    };
+    EXPECT_EQ(sendTo(7), "");
+    EXPECT_THAT(sendTo(7), HasSubstr("already on its way"));
+    EXPECT_EQ(sendTo(6), "");
+}
+
+TEST_F(War, ALostCityLeavesItsNumberToNoOther) {
+    enterWar();
+    inWorld([&](World& world) {
+        const Id owner = ownerOf(world, player.town());
+        const auto found = [&](int place) -> Record& {
+            return foundTown(world, owner, {{"island_id", 9}, {"place", place}});
+        };
+        Record& second = found(5);
+        EXPECT_EQ(text(found(6), "name"), "New City 3");
+        world.handOver(second, 800);
+        EXPECT_EQ(text(found(7), "name"), "New City 4");
+    });
 }
 
 TEST_F(War, ASettlersTownIsFurnishedOnceAndKeepsItsPoints) {
