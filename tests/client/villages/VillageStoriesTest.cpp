@@ -279,10 +279,11 @@ struct FullWarehouse : VillageStory {
                 "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
             "towns": [{"buildings": {"market": 1}, "resources": {"wood": 99999, "stone": 450, "iron": 0}}]})");
     }
-    void expectQuestion(const std::string& button, const std::string& loss, const std::string& call) {
+    void expectQuestion(const std::string& button, const std::string& loss, const std::string& call,
+                        const std::string& question = "Continue trade anyway?") {
         takeCalls();
         tap(button);
-        see("Continue trade anyway?");
+        see(question);
         see(loss);
         tap("No");
         rest();
@@ -302,7 +303,7 @@ TEST_F(FullWarehouse, AVillageOfBattlePointsAsksBeforeATradeIsWasted) {
     expectQuestion("#trade", "600", "ApiFarmTownPlayerRelation.trade");
 }
 
-TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
+TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeOrADemandIsWasted) {
     enterFull("false");
     tapVillage("farmtown_conquered", 10);
     tap("Trade");
@@ -310,6 +311,8 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
     rest();
     expectQuestion("#action", "188", "ApiFarmTownInfo.trade");
+    tap("Demand");
+    expectQuestion("0:05:00", "24", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
