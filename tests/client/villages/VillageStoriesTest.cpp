@@ -272,12 +272,13 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
 
 // Trades stone for wood, of which the warehouse is full.
 struct FullWarehouse : VillageStory {
-    void enterFull(const std::string& world) {
+    void enterFull(const std::string& world, int wood = 99999) {
         settings.poseAs("notch");
         enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
             "records": {"villages": [{"town": 0, "number": 0, "level": 1}],
                 "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
-            "towns": [{"buildings": {"market": 1}, "resources": {"wood": 99999, "stone": 450, "iron": 0}}]})");
+            "towns": [{"buildings": {"market": 1}, "resources": {"wood": )" +
+                 std::to_string(wood) + R"(, "stone": 450, "iron": 0}}]})");
     }
     void expectQuestion(const std::string& button, const std::string& loss, const std::string& call,
                         const std::string& question = "Continue trade anyway?") {
@@ -301,6 +302,19 @@ TEST_F(FullWarehouse, AVillageOfBattlePointsAsksBeforeATradeIsWasted) {
     tap("Trade");
     rest();
     expectQuestion("#trade", "600", "ApiFarmTownPlayerRelation.trade");
+}
+
+TEST_F(FullWarehouse, HasNoRoomForASecondTradeThatFollowsTheFirst) {
+    enterFull("true", 20900);
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Trade");
+    rest();
+    find<KorvaSlider>()->set_currentValue(150);
+    tap("#trade");
+    see("250 / 400");
+    pass(5);  // the toast would take the tap
+    tap("#trade");
+    see("Waste resources?");
 }
 
 TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeOrADemandIsWasted) {
