@@ -159,7 +159,12 @@ void Realm::load(const Record& saved) {
         dateWritten(opened, now());
         loaded.openAccount(std::move(opened));
     }
-    for (const auto& [id, world] : part(copy, "worlds")) loaded._worlds[id] = made(id, world.as_object());
+    for (const auto& [id, world] : part(copy, "worlds")) {
+        const auto& opened = loaded._worlds[id] = made(id, world.as_object());
+        // earlier versions saved the table of this name in place of the setting
+        if (const json::value* quests = world.as_object().if_contains("quests"); quests && quests->is_object())
+            opened->settings()["quests"] = flag(loaded._anyWorld, "quests");
+    }
     *this = std::move(loaded);
 }
 
