@@ -101,7 +101,7 @@ World& Realm::world(const std::string& id) {
 }
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
-    const bool hasOthers = saved.contains("towns");
+    const bool hasOthers = saved.contains("towns") || saved.contains("last_id");  // a file has them, or it was saved
     if (speaksGerman(id) && !saved.contains("language")) {
         putSayingsIntoGerman(saved);
         saved["language"] = "de";
