@@ -6,6 +6,7 @@
 #include <random>
 
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Sayings.h"
 #include "practice/Settlers.h"
 #include "practice/Written.h"
@@ -125,6 +126,13 @@ std::vector<std::string> Realm::worldsOf(const std::string& market) const {
     for (const auto& [id, world] : _worlds)
         if (id.starts_with(market) && id != ids[0] && id != ids[1]) ids.push_back(id);
     return ids;
+}
+
+std::vector<World*> Realm::closedWorldsBeside(const World& open) {
+    std::vector<World*> closed;
+    for (const auto& [id, known] : _worlds)
+        if (known.get() != &open && isClosed(world(id))) closed.push_back(known.get());
+    return closed;
 }
 
 Record& Realm::join(World& world, const Record& account) {

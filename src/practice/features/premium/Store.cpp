@@ -174,6 +174,16 @@ Page answerStore(Realm& realm, const PageRequest& request) {
     return {.body = json::serialize(answer), .type = "application/json"};
 }
 
+void movePurchases(World& from, World& to, Id player) {
+    std::erase_if(from.table("purchases"), [&](const auto& row) {
+        if (whole(row.second, "player_id") != player) return false;
+        Record purchase = row.second;
+        purchase.erase("id");
+        to.add("purchases", std::move(purchase));
+        return true;
+    });
+}
+
 extern const Feature storeFeature{.calls = storeCalls, .dues = offerDues, .initialData = offerData};
 
 }  // namespace korvadia::practice
