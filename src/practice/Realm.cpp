@@ -102,7 +102,7 @@ World& Realm::world(const std::string& id) {
 }
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
-    const bool hasOthers = saved.contains("towns") || saved.contains("last_id");  // a file has them, or it was saved
+    const bool hasOthers = saved.contains("towns") || saved.contains("last_id");  // only saved worlds have a last id
     if (speaksGerman(id) && !saved.contains("language")) {
         putSayingsIntoGerman(saved);
         saved["language"] = "de";
