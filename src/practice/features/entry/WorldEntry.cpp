@@ -1,8 +1,12 @@
 #include "core/Number.h"
 #include "practice/Kind.h"
+#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/premium/Store.h"
 #include "practice/features/settings/Accounts.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 #include "practice/rules/Records.h"
 
@@ -46,6 +50,19 @@ json::value playedWorlds(const MasterVisit& visit) {
     return {{"worlds", worlds}};
 }
 
+void keepMost(const Record& old, Record& now, std::initializer_list<const char*> keys) {
+    for (const char* key : keys)
+        if (whole(old, key) > whole(now, key)) now[key] = old.at(key);
+}
+
+// A player who begins anew keeps what the player may have bought.
+void keepPurchases(Record& old, Record& player) {
+    keepMost(old, player, {"gold", "extra_hero_slots", "inventory_slots"});
+    keepMost(part(old, "athlete"), part(player, "athlete"), {"extra_slot_count"});
+    for (auto& [advisor, hired] : part(old, "advisors"))
+        keepMost(hired.as_object(), part(part(player, "advisors"), advisor), {"ends_at"});
+}
+
 // Whether the account may enter the world. A player's record may have a "refusal", which is sent as it is: {"status":
 // "banned", …}.
 json::value admitted(const MasterVisit& visit, bool isNewStart) {
@@ -67,11 +84,12 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         if (isNewStart && status == "player_deleted") {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
-            const std::int64_t gold = whole(*player, "gold");
+            Record old = *player;
+            leaveTowns(world, account);
             world.remove(account);
             keepFounder(world, alliance);
             player = &visit.realm.join(world, *visit.account);
-            (*player)["gold"] = std::max(gold, whole(*player, "gold"));  // the player may have bought it
+            keepPurchases(old, *player);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
             told["status"] = status;
@@ -105,6 +123,17 @@ json::value acceptPunishment(const MasterVisit& visit) {
 json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
 json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
 
+// Of a closed world the player keeps the gold, which may have been bought, and the artifacts.
+void bringFromClosedWorlds(const Visit& visit) {
+    for (World* closed : visit.realm.closedWorldsBeside(visit.world))
+        if (Record* const before = closed->find("players", visit.playerId())) {
+            movePurchases(*closed, visit.world, visit.playerId());
+            addGold(visit.world, visit.player, whole(*before, "gold"));
+            (*before)["gold"] = 0;
+            bringArtifacts(*closed, visit.world, visit.player);
+        }
+}
+
 // A player without towns founds a new one. Before that, the record's "casual_world_id" may name a quieter world to be
 // offered.
 json::value finalizeLogin(const Visit& visit) {
@@ -114,8 +143,11 @@ json::value finalizeLogin(const Visit& visit) {
             return {{"status", "choose_casual_world"}, {"casual_world_id", casualWorld}, {"initial_town_id", 0}};
         if (!visit.params.contains("direction")) return {{"status", "choose_direction"}, {"initial_town_id", 0}};
         foundTown(visit.world, visit.playerId(), {});
+        // new bandits, but a prize that waits stays
+        for (const char* key : {"level", "cooldown_at", "units"}) part(visit.player, "camp").erase(key);
     }
     visit.player["logged_in_at"] = visit.world.now();
+    bringFromClosedWorlds(visit);
     return {{"status", "success"}, {"initial_town_id", visit.world.townsOf(visit.playerId()).front()}};
 }
 
