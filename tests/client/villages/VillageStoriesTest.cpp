@@ -368,6 +368,10 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) 
     EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
     choose({"#wood", "#stone", "#iron"});
     checkPicture();
+    tap("Loot");
+    rest();
+    tap("Upgrade");
+    rest();
     tap("#action");
     see("900/1000");
     choose({"#wood"});
