@@ -3,6 +3,7 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
+#include "models/activities/HymnWatch.h"
 #include "models/villages/FarmTownModel.h"
 #include "screens/villages/FarmtownButton.h"
 #include "server/time/HeartbeatModel.h"
@@ -152,6 +153,7 @@ protected:
                             _farmTowns->singleClaim(loot, farmTown);
                         });
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });
+        _hymns.start([this] { this->readQuietly(); });
         FarmTownMediator<View>::onRegister();
     }
     // Loads the village also for a town on another island, as the title needs the village's name.
@@ -165,6 +167,7 @@ private:
     const Arrived _arrived;
     const Load _load;
 
+    HymnWatch _hymns;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;
     Inject<HeartbeatModel> _clock;
