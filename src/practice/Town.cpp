@@ -43,6 +43,15 @@ double hourly(World& world, const Record& town, std::string_view building, bool 
     return std::trunc(world.find("militias", whole(town, "id")) ? charmed / 2 : charmed);
 }
 
+// The people whom the buildings feed, and those who work in them.
+Population peopleOfBuildings(World& world, const Record& town) {
+    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon") +
+                       (levelOf(town, "thermal") > 0 ? thermalPercent : 0);
+    Population people{int(populationOf(levelOf(town, "farm")) * (1 + fed / 100))};
+    for (const BuildingRule& rule : buildingRules()) people.used += rule.population * levelOf(town, rule.id);
+    return people;
+}
+
 }  // namespace
 
 int levelOf(const Record& town, std::string_view building) {
@@ -59,16 +68,24 @@ std::int64_t pointsOf(const Record& town) {
 
 void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
 
-Population populationOf(World& world, const Record& town) {
-    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon") +
-                       (levelOf(town, "thermal") > 0 ? thermalPercent : 0);
-    Population people{int(populationOf(levelOf(town, "farm")) * (1 + fed / 100))};
+Population populationOf(World& world, const Record& town, std::string_view lost) {
+    Population people = peopleOfBuildings(world, town);
+    Record later = town;
+    const auto tearDown = [&](std::string_view building) {
+        const int free = peopleOfBuildings(world, later).free();
+        setLevel(later, building, levelOf(later, building) - 1);
+        people.max -= std::max(0, free - peopleOfBuildings(world, later).free());
+    };
     for (const Record& boost : valuesOf(world, whole(town, "id"), "population_boost"))
         people.max += int(amountIn(boost));
-    for (const BuildingRule& rule : buildingRules()) people.used += rule.population * levelOf(town, rule.id);
-    for (const auto& [id, order] : world.table("building_orders"))
-        if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))
+    for (const auto& [id, order] : world.table("building_orders")) {
+        if (whole(order, "town_id") != whole(town, "id")) continue;
+        if (flag(order, "tear_down"))
+            tearDown(text(order, "building_type"));
+        else
             people.used += buildingRule(text(order, "building_type"))->population;
+    }
+    if (!lost.empty()) tearDown(lost);
     for (const auto& [id, order] : world.table("unit_orders"))
         if (whole(order, "town_id") == whole(town, "id"))
             people.used += int(unitRule(text(order, "unit_type"))->population * whole(order, "units_left"));
@@ -229,8 +246,13 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
 
 static std::string nameOfNext(World& world, Id player) {
     const std::string usual = speaksGerman(world) ? "Neue Stadt" : "New City";
-    const std::size_t number = world.townsOf(player).size() + 1;
-    return number == 1 ? usual : usual + " " + std::to_string(number);
+    const std::vector<Id> towns = world.townsOf(player);
+    if (towns.empty()) return usual;
+    std::set<std::string> taken;
+    for (const Id town : towns) taken.insert(text(world.get("towns", town), "name"));
+    std::size_t number = towns.size() + 1;
+    while (taken.contains(usual + " " + std::to_string(number))) ++number;
+    return usual + " " + std::to_string(number);
 }
 
 Record& foundTown(World& world, Id player, Record wishes) {

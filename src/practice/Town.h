@@ -16,7 +16,8 @@ struct Population {
     int max = 0, used = 0;
     int free() const { return max - used; }
 };
-Population populationOf(World& world, const Record& town);
+// Room that will be torn down is no longer free. `lost` names a building of which one more level would go.
+Population populationOf(World& world, const Record& town, std::string_view lost = {});
 
 // What a mine of this level yields in an hour, without spells and advisors. The world's setting "yield" multiplies it.
 double minedAt(World& world, int level);

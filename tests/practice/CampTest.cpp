@@ -1,7 +1,7 @@
 #include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
-#include "practice/features/war/Troops.h"
+#include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
 namespace {
@@ -194,6 +194,36 @@ TEST_F(Camp, IsNoPlaceForAHeroToDie) {
     const Record back = record(arrive(), "PlayerHero");
     EXPECT_EQ(text(back, "assignment_type"), "town");
     EXPECT_GT(whole(back, "cured_at"), time / 1000);
+}
+
+TEST_F(Camp, MovesWhenTheFirstCityFallsAndItsHeroIsFree) {
+    Id second = 0;
+    change([&](World& world, Record& player) {
+        world.add("heroes", {{"player_id", player["id"]}, {"type", "atalanta"}, {"home_town_id", home}});
+        second = world.townsOf(whole(player, "id")).back();
+    });
+    attack({{"slinger", 1}, {"heroes", "atalanta"}});
+    const Id from = camp().at("island_id").as_int64();
+    change([&](World& world, Record&) {
+        conquer(world, world.get("towns", home), world.townsOn(2).front(), {{"sword", 1}});
+    });
+    player.goTo(second);
+    const Record fallen = news();
+    EXPECT_NE(whole(record(fallen, "PlayerAttackSpot"), "island_id", from), from);
+    EXPECT_EQ(text(record(fallen, "PlayerHero"), "assignment_type"), "unassigned");
+    EXPECT_EQ(refusal(attack({{"slinger", 1}})), "");
+}
+
+TEST_F(Camp, BeginsAnewWithThePlayerButKeepsThePrize) {
+    enterWith(R"({"level": 9, "units": {"sword": 208}, "reward": {"power_id": "happiness"}})");
+    change([](World& world, Record& player) {
+        for (const Id town : world.townsOf(whole(player, "id"))) world.giveUp(town);
+    });
+    player.goTo(whole(
+        given("ApiGameLogin.finalizeGameLogin", {{"cid", "1"}, {"restart", false}, {"direction", "random"}}, quietly),
+        "initial_town_id"));
+    EXPECT_EQ(camp().at("units"), json::parse(R"({"sword": 8, "archer": 4})"));
+    EXPECT_EQ(camp().at("reward").at("power_id"), "happiness");
 }
 
 }  // namespace

@@ -130,7 +130,45 @@ TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
     };
     for (const char* id : {"main", "farm", "storage"})
         EXPECT_EQ(text(tearDown(id), "error_message"), "This building cannot be torn down now.") << id;
-    EXPECT_THAT(told(tearDown("wall")), ElementsAre("BuildingOrder", "BuildingBuildData"));
+    EXPECT_THAT(told(tearDown("wall")), ElementsAre("BuildingOrder", "BuildingBuildData", "Town"));
+}
+
+TEST_F(Construction, TearsDownNoRoomThatPeopleNeed) {
+    for (const char* building : {"farm", "thermal"}) {
+        const auto inTown = [&](const std::function<int(World&, Record & town)>& work) {
+            int result = 0;
+            servers.visit("de1", [&](World& world) { result = work(world, *world.find("towns", player.town())); });
+            return result;
+        };
+        const auto free = [](World& world, Record& town) { return populationOf(world, town).free(); };
+        const auto isOfferedWith = [&](int people) {
+            inTown([&](World& world, Record& town) {
+                Record& troops = garrison(world, town);
+                troops["sword"] = whole(troops, "sword") + free(world, town) - people;
+                return 0;
+            });
+            const Record data = record(player.ask("ApiBuildingBuildData.forceUpdate"), "BuildingBuildData");
+            return data.at("building_data").at(building).at("can_tear_down").as_bool();
+        };
+        const int needed = inTown([&](World& world, Record& town) {
+            for (const auto& [id, level] : {std::pair("main", 25), {"farm", 20}, {"thermal", 1}})
+                setLevel(town, id, level);
+            const int before = free(world, town), level = levelOf(town, building);
+            setLevel(town, building, level - 1);
+            const int after = free(world, town);
+            setLevel(town, building, level);
+            return before - after;
+        });
+        const auto tearDown = [&] { return player.ask("ApiBuildingOrder.tearDown", {{"building_id", building}}); };
+
+        EXPECT_FALSE(isOfferedWith(needed - 1)) << building;
+        EXPECT_EQ(text(tearDown(), "error_message"), "This building cannot be torn down now.");
+        EXPECT_TRUE(isOfferedWith(needed)) << building;
+        const Record people = record(tearDown(), "Town").at("population").as_object();
+        EXPECT_EQ(people.at("max"), people.at("blocked")) << "nobody moves in while the work lasts";
+        pass(day);
+        EXPECT_EQ(inTown(free), 0) << building;
+    }
 }
 
 TEST_F(Construction, AndResearchBringWhatTheirTextsPromise) {

@@ -160,6 +160,22 @@ TEST_F(Heroes, TravelToATownWithoutAHeroAndAreCalledBack) {
     EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", 0)), HasSubstr("not live"));
 }
 
+TEST_F(Heroes, AndGoodsUnderWayFollowTheirCitysNewName) {
+    has({{"type", "atalanta"}, {"home_town_id", home}});
+    has({{"type", "odysseus"}, {"home_town_id", second}, {"target_town_id", home}});
+    inWorld([&](World& world) {
+        world.add("trades", {{"origin_town_id", second}, {"destination_town_id", home}, {"arrival_at", now() + day}});
+    });
+    const Record renamed = player.ask("ApiTown.setTownName", {{"town_name", "Sparta"}});
+    EXPECT_EQ(text(record(renamed, "Trade"), "destination_town_name"), "Sparta");
+    std::vector<std::string> heroes;
+    for (const json::value& notice : notices(renamed))
+        if (text(notice.as_object(), "subject") == "PlayerHero")
+            heroes.push_back(text(notice.as_object(), "param_str"));
+    EXPECT_THAT(heroes,
+                ElementsAre(HasSubstr(R"("origin_town_name":"Sparta")"), HasSubstr(R"("target_town_name":"Sparta")")));
+}
+
 TEST_F(Heroes, LearnACoinAtATime) {
     has({{"type", "atalanta"}, {"level", 3}, {"experience_points", 190}});
     set({{"coins_of_war", 1000}});

@@ -148,6 +148,17 @@ TEST_F(Olympus, ATempleIsTakenBySiegeAndBelongsToTheAlliance) {
     EXPECT_EQ(ranking().at(0).at("owned_temples"), 2);
 }
 
+TEST_F(Olympus, AHeroWhoMarchesOnATempleNamesIt) {
+    enterAge(100);
+    inWorld([&](World& world) {
+        world.add(
+            "heroes",
+            {{"player_id", ownerOf(world, player.town())}, {"type", "atalanta"}, {"home_town_id", player.town()}});
+    });
+    const Record sent = attack(dodona, R"({"sword": 5, "big_transporter": 1, "atalanta": 1})");
+    EXPECT_EQ(text(record(sent, "PlayerHero"), "target_town_name"), "Dodona");
+}
+
 TEST_F(Olympus, WhatMayNotMarchIsRefused) {
     enterAge(100);
     const char* const few = R"({"sword": 9, "big_transporter": 1})";

@@ -81,6 +81,24 @@ TEST_F(GivenPowers, CountWhileTheyLast) {
     EXPECT_EQ(production(record(news(), "Town")), production(plain));
 }
 
+TEST_F(GivenPowers, LeaveRoomForWhoeverNeedsIt) {
+    const auto fillUntilFree = [&](int people) {
+        inWorld([&](World& world) {
+            const Record& town = *world.find("towns", home);
+            Record& troops = garrison(world, town);
+            troops["sword"] = whole(troops, "sword") + populationOf(world, town).free() - people;
+        });
+    };
+    use("population_boost", {{"amount", 70}});
+    fillUntilFree(69);
+    pass(REWARD_DURATION);
+    EXPECT_EQ(whole(record(news(), "CastedPowers"), "end_at"), time / 1000 + REWARD_DURATION);
+    fillUntilFree(70);
+    pass(REWARD_DURATION);
+    const Record people = record(news(), "Town").at("population").as_object();
+    EXPECT_EQ(people.at("max"), people.at("blocked"));
+}
+
 TEST_F(GivenPowers, WaitUntilTheyAreClaimed) {
     const auto offer = [&](Id id) {
         inWorld([&](World& world) { offerPower(world, me, {{"reward_id", id}, {"power_id", "instant_gold"}}); });

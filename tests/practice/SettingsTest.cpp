@@ -124,18 +124,20 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     restart("secret", true);
     pass(600);
     EXPECT_THAT(restart("nikos ", true), HasSubstr("start anew"));
-    servers.visit("de1", [](World& world) {
+    const Record bought = recordFrom(R"({"gold": 5000, "extra_hero_slots": 2, "inventory_slots": 9,
+        "athlete": {"extra_slot_count": 1}, "advisors": {"curator": {"ends_at": 1800000000}}})");
+    servers.visit("de1", [&](World& world) {
         world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
-        (*world.find("players", 1001))["gold"] = 5000;
+        for (const auto& [key, value] : bought) (*world.find("players", 1001))[key] = value;
     });
     EXPECT_EQ(status(), "player_deleted");
     const Record anew{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
     player.askMaster("ApiMasterGameBridge.loginToNewGameWorld", anew);
     player.enter("Nikos", "secret");
     EXPECT_NE(player.town(), town);
-    servers.visit("de1", [](World& world) {
+    servers.visit("de1", [&](World& world) {
         EXPECT_THAT(world.table("heroes"), IsEmpty());
-        EXPECT_EQ(whole(*world.find("players", 1001), "gold"), 5000);
+        for (const auto& [key, value] : bought) EXPECT_EQ((*world.find("players", 1001))[key], value) << key;
     });
 
     EXPECT_THAT(said("ApiPlayer.deleteAccount", {{"password", "guess"}}), HasSubstr("not your password"));

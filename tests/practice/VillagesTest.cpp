@@ -106,6 +106,20 @@ TEST_F(Villages, AreBuiltAndRaisedWithBattlePoints) {
     EXPECT_EQ(counted, 3) << "with one on an island where the player has no city";
 }
 
+TEST_F(Villages, AreToldEachTimeThatThePlayerWinsTheirIsland) {
+    enterWith(R"("gold": 0)", R"("speed": 1)");
+    const auto newsWhenOwnedBy = [&](bool isPlayer) {
+        change([&](World& world, Record& town) {
+            world.handOver(world.get("towns", world.townsOn(2).front()), isPlayer ? whole(town, "player_id") : 0);
+        });
+        return told(news());
+    };
+    for (const char* time : {"first", "second"}) {
+        EXPECT_THAT(newsWhenOwnedBy(true), Contains("UpdatableFarmtowns")) << time;
+        EXPECT_THAT(newsWhenOwnedBy(false), testing::Not(Contains("UpdatableFarmtowns"))) << time;
+    }
+}
+
 TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
     enterWith(R"("records": {"villages": [{"town": 0, "number": 0, "level": 1, "loot": 1490}]})", R"("speed": 3)");
     change([](World&, Record& town) {
@@ -120,6 +134,12 @@ TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
     EXPECT_THAT(refusal(collect(10, 1, "units")), HasSubstr("resting"));
     pass(600);
     EXPECT_THAT(refusal(collect(10, 2)), HasSubstr("nothing left"));
+    const auto setSwords = [&](int count) {
+        change([&](World& world, Record& town) { garrison(world, town)["sword"] = count; });
+    };
+    setSwords(79);
+    EXPECT_THAT(refusal(collect(10, 1, "units")), HasSubstr("no room"));
+    setSwords(60);
     EXPECT_EQ(whole(record(collect(10, 1, "units"), "Units"), "sword"), 62);
     pass(day);
     change([](World& world, Record& town) {

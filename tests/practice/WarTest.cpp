@@ -404,6 +404,34 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
 
+TEST_F(War, WhoBeginsAnewSendsTheTroopsOfOthersHome) {
+    enterWar();
+    const Id home = player.town(), later = now() + day;
+    add("takeovers",
+        {{"origin_town_id", troy}, {"target_town_id", home}, {"finished_at", later}, {"units", {{"sword", 7}}}});
+    add("takeovers",
+        {{"origin_town_id", home}, {"target_town_id", ghost}, {"finished_at", later}, {"units", {{"sword", 1}}}});
+    for (const Id place : {home, ghost})
+        add("units", {{"home_town_id", guarded}, {"current_town_id", place}, {"sword", 3}});
+    inWorld([&](World& world) {
+        (*world.find("players", ownerOf(world, home)))["refusal"] = {{"status", "player_deleted"}};
+    });
+    player.askMaster("ApiMasterGameBridge.loginToNewGameWorld",
+                     {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}});
+
+    std::map<Id, std::int64_t> returning;
+    for (const Record& movement : rows("movements"))
+        if (flag(movement, "returning"))
+            returning[whole(movement, "origin_town_id")] += whole(troopsIn(movement, "units"), "sword");
+    ASSERT_THAT(returning, ElementsAre(testing::Pair(troy, 7), testing::Pair(guarded, 3 + 3)));
+    inWorld([&](World& world) {
+        const Record command = commandRecord(world, world.table("movements").begin()->second, 800);
+        EXPECT_EQ(text(command, "origin_town_name"), "New City");
+    });
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(troy), "sword"), 20 + 7);
+}
+
 TEST_F(War, OnlyFriendsOfTheBesiegersJoinThem) {
     enterWar(R"("alliances": {"1": {"name": "Delos"}},)");
     const auto support = [&] {
@@ -693,7 +721,37 @@ TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {
     EXPECT_LT(std::ranges::find(subjects, "uninhabitedPlaceColonized"), std::ranges::find(subjects, "Town"));
     EXPECT_EQ(text(rows("movements").at(0), "type"), "colonization_failed");
     EXPECT_THAT(reports(), ElementsAre("colonization ", "colonization ", "colonization ", " "));
-    EXPECT_EQ(troopsAt(whole(rows("towns").back(), "id")), recordFrom(R"({"bireme":2})"));
+    const Record colony = rows("towns").back();
+    EXPECT_EQ(troopsAt(whole(colony, "id")), recordFrom(R"({"bireme":2})"));
+    inWorld([&](World& world) { EXPECT_EQ(populationOf(world, colony).free(), 79) << "the escort lives at home"; });
+}
+
+TEST_F(War, APlayersSecondColonyShipSailsToAnotherPlace) {
+    enterWar();
+    inWorld([&](World& world) { (*world.find("players", ownerOf(world, player.town())))["culture_points"] = 99; });
+    const auto sendTo = [&](int place) {
+        return text(
+            player.ask("ApiUninhabitedPlaceInfo.sendColonizerByIslandId",
+                       {{"island_id", 9}, {"target_number_on_island", place}, {"params", {{"colonize_ship", 1}}}}),
+            "error_message");
+    };
+    EXPECT_EQ(sendTo(7), "");
+    EXPECT_THAT(sendTo(7), HasSubstr("already on its way"));
+    EXPECT_EQ(sendTo(6), "");
+}
+
+TEST_F(War, ALostCityLeavesItsNumberToNoOther) {
+    enterWar();
+    inWorld([&](World& world) {
+        const Id owner = ownerOf(world, player.town());
+        const auto found = [&](int place) -> Record& {
+            return foundTown(world, owner, {{"island_id", 9}, {"place", place}});
+        };
+        Record& second = found(5);
+        EXPECT_EQ(text(found(6), "name"), "New City 3");
+        world.handOver(second, 800);
+        EXPECT_EQ(text(found(7), "name"), "New City 4");
+    });
 }
 
 TEST_F(War, ASettlersTownIsFurnishedOnceAndKeepsItsPoints) {

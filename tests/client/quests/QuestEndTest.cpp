@@ -36,6 +36,26 @@ TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
     see("Your task");
 }
 
+TEST_F(QuestEnd, NoFavorOrGoodsAreWastedUnasked) {
+    enter(R"({"favor": {"zeus": 500, "poseidon": 10}, "towns": [{"god": "zeus"},
+            {"god": "poseidon", "resources": {"wood": 99999, "stone": 0, "iron": 0}}],
+        "records": {"quests": [
+            {"quest": "BuildDocksLevel10", "state": "satisfied", "reward": {"type": "favor", "amount": 100}},
+            {"quest": "BuildMainLevel12", "state": "satisfied",
+             "reward": {"type": "power", "of": "instant_resources"}}]}})");
+    play("town 1");
+    for (const auto& [quest, question] :
+         {std::pair("BuildDocksLevel10", "Waste favor?"), std::pair("BuildMainLevel12", "Waste resources?")}) {
+        open("QuestsListScreen");
+        tap(titleOf(quest));
+        tap("Collect reward");
+        see(question);
+        tap("No");
+        tap("#close");
+        rest();
+    }
+}
+
 // The answer to the order completes the quest, and closes the order's screen.
 TEST_F(QuestEnd, TheOrderThatFulfilsAQuestStillClosesItsScreen) {
     enter(R"({"newcomer": {"towns": [{"name": "New City"}]}, "records": {"quests": [{"quest": "RenameTownQuest"}]}})");

@@ -82,7 +82,7 @@ TEST_F(TutorialQuests, BringRewardsOfEveryKind) {
     const auto amounts = [&](const char* raw) { return as<ResourceReward>(rewardOf(raw))->resourceElement; };
     EXPECT_EQ(amounts(R"({"type":"resources","data":{"iron":30}})")->get_iron(), 30);
     EXPECT_EQ(amounts(R"({"type":"culture","data":{"culture":2}})")->culturePoints, 2);
-    EXPECT_EQ(as<GodBoundFavorVo>(amounts(R"({"type":"favor","data":{"favor":9,"god":"hera"}})"))->godName, "Hera");
+    EXPECT_EQ(as<GodBoundFavorVo>(amounts(R"({"type":"favor","data":{"favor":9,"god":"hera"}})"))->god->name, "Hera");
     EXPECT_EQ(as<UnitReward>(rewardOf(R"({"type":"units","data":{"sword":4}})"))->units.at(0)->count, 4);
     EXPECT_EQ(rewardOf(R"({"type":"power","data":{"bolt":1},"configuration":{}})")->type, "power");
     EXPECT_EQ(rewardOf(R"({"type":"power","data":{"bolt":1}})"), nullptr);

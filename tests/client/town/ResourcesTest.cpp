@@ -1,4 +1,5 @@
 #include "models/player/PlayerSettingsModel.h"
+#include "models/quests/QuestReward.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/DataResources.h"
 #include "models/town/ResourceDialogData.h"
@@ -46,17 +47,22 @@ TEST(Resources, PayOnlyCostsThatTheyCover) {
 class Overflow : public ToldWorld {
 protected:
     Overflow() {
-        enter(R"({"feature_flags":{},"progressables":[],"available_gods":["zeus"],"data_gods":{"zeus":{"id":"zeus"}},
+        enter(R"({"feature_flags":{},"progressables":[],"available_gods":["zeus","hera"],
+            "data_gods":{"zeus":{"id":"zeus"},"hera":{"id":"hera"}},
             "towns":{"1":{"id":1,"god":"zeus","storage":1000,"resources":{"wood":900.9,"stone":1000,"iron":0},
                           "production":{}}}})");
-        change("PlayerGods", R"({"max_favor":500,"production_overview":{"zeus":{"current":480,"production":0}}})");
+        change("PlayerGods", R"({"max_favor":500,"production_overview":{
+            "zeus":{"current":480,"production":0},"hera":{"current":10,"production":0}}})");
     }
     // Claims so much wood and favor.
     void claim(int wood, int favor, bool isFromTrade = false) {
-        ear.dialog = nullptr;
-        ear.times = 0;
         auto resources = make<ResourcesVo>(wood, 0, 0);
         resources->favor = favor;
+        claim(resources, isFromTrade);
+    }
+    void claim(const Ref<ResourcesVo>& resources, bool isFromTrade = false) {
+        ear.dialog = nullptr;
+        ear.times = 0;
         auto data = make<CheckResourceOverflowData>(resources, Callable<>(&ear, &Ear::hear));
         data->isFromTrade = isFromTrade;
         get<CheckResourceOverflowSignal>().dispatch(data);
@@ -103,6 +109,31 @@ TEST_F(Overflow, IsNotAskedAboutWhenThePlayerIsGuidedOrDoesNotCare) {
                                                               false);
     claim(9999, 0);
     EXPECT_EQ(ear.times, 1);
+}
+
+TEST_F(Overflow, LooksAtTheGodWhomAQuestsRewardNames) {
+    const auto claimFavorOf = [&](const std::string& god) {
+        const auto reward = R"({"type":"favor","data":{"favor":100,"god":")" + god + "\"}}";
+        claim(QuestRewardFactory::getRewardForRawData(JsonValue::parse(reward))->get_resources());
+        return ear.dialog ? as<ResourceDialogData>(ear.dialog)->resources->favor : 0;
+    };
+    EXPECT_EQ(claimFavorOf("hera"), 0);
+    change("Town", town(1, R"("god":"hera","storage":1000,"resources":{"wood":0,"stone":0,"iron":0},"production":{})"));
+    EXPECT_EQ(claimFavorOf("zeus"), 80);
+}
+
+TEST_F(Overflow, OfATradeCountsTheGoodsThatComeBeforeIt) {
+    change("Trade", R"({"id":1,"destination_town_id":1,"wood":60})");
+    change("Trade", R"({"id":2,"origin_town_id":1,"destination_town_id":2,"wood":500})");
+    const struct {
+        int wood;
+        bool isFromTrade;
+        int times;
+    } cases[] = {{40, true, 1}, {41, true, 0}, {100, false, 1}};
+    for (const auto& [wood, isFromTrade, times] : cases) {
+        claim(wood, 0, isFromTrade);
+        EXPECT_EQ(ear.times, times) << wood;
+    }
 }
 
 TEST_F(Overflow, ATownWithoutAGodKeepsFavorUpToTheSameLimit) {

@@ -350,17 +350,19 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
 
 // Trades stone for wood, of which the warehouse is full.
 struct FullWarehouse : VillageStory {
-    void enterFull(const std::string& world) {
+    void enterFull(const std::string& world, int wood = 99999) {
         settings.poseAs("notch");
         enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
             "records": {"villages": [{"town": 0, "number": 0, "level": 1}],
                 "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
-            "towns": [{"buildings": {"market": 1}, "resources": {"wood": 99999, "stone": 450, "iron": 0}}]})");
+            "towns": [{"buildings": {"market": 1}, "resources": {"wood": )" +
+                 std::to_string(wood) + R"(, "stone": 450, "iron": 0}}]})");
     }
-    void expectQuestion(const std::string& button, const std::string& loss, const std::string& call) {
+    void expectQuestion(const std::string& button, const std::string& loss, const std::string& call,
+                        const std::string& question = "Continue trade anyway?") {
         takeCalls();
         tap(button);
-        see("Continue trade anyway?");
+        see(question);
         see(loss);
         tap("No");
         rest();
@@ -380,7 +382,20 @@ TEST_F(FullWarehouse, AVillageOfBattlePointsAsksBeforeATradeIsWasted) {
     expectQuestion("#trade", "600", "ApiFarmTownPlayerRelation.trade");
 }
 
-TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
+TEST_F(FullWarehouse, HasNoRoomForASecondTradeThatFollowsTheFirst) {
+    enterFull("true", 20900);
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Trade");
+    rest();
+    find<KorvaSlider>()->set_currentValue(150);
+    tap("#trade");
+    see("250 / 400");
+    pass(5);  // the toast would take the tap
+    tap("#trade");
+    see("Waste resources?");
+}
+
+TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeOrADemandIsWasted) {
     enterFull("false");
     tapVillage("farmtown_conquered", 10);
     tap("Trade");
@@ -388,6 +403,8 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeIsWasted) {
     tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
     rest();
     expectQuestion("#action", "188", "ApiFarmTownInfo.trade");
+    tap("Demand");
+    expectQuestion("0:05:00", "24", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {

@@ -26,7 +26,7 @@ Ref<QuestReward> resourceReward(Ref<ResourcesVo> resources) {
 Ref<QuestReward> favorReward(Json data) {
     auto favor = make<GodBoundFavorVo>();
     favor->favor = data["favor"].integer();
-    if (const auto god = DataGods::getById(data["god"].text())) favor->godName = god->name;
+    favor->god = DataGods::getById(data["god"].text());
     return resourceReward<FavorReward>(favor);
 }
 

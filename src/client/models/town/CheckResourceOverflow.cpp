@@ -8,8 +8,10 @@
 #include "models/gods/GodsModel.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
+#include "models/quests/QuestReward.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
+#include "models/trade/TradesModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -38,11 +40,10 @@ struct OverflowQuestion : ResourceDialogData {
     CheckResourceOverflowSignal* check;
 };
 
-Ref<ResourcesVo> lostIn(const TownVo& town, const ResourcesVo& added) {
-    const auto& stock = *town.resources;
-    return make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town.storage),
-                             lost(stock.get_stone(), added.get_stone(), town.storage),
-                             lost(stock.get_iron(), added.get_iron(), town.storage));
+Ref<ResourcesVo> lostOf(const ResourcesVo& added, const ResourcesVo& stock, int limit) {
+    return make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), limit),
+                             lost(stock.get_stone(), added.get_stone(), limit),
+                             lost(stock.get_iron(), added.get_iron(), limit));
 }
 
 std::string textFor(bool losesResources, bool losesFavor, bool isFromTrade) {
@@ -77,23 +78,27 @@ Ref<CheckResourceOverflowData> CheckResourceOverflowData::forTrade(std::string_v
 }
 
 std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund) {
-    if (!town || lostIn(*town, refund)->equals(ResourcesVo())) return "";
+    if (!town || lostOf(refund, *town->resources, town->storage)->equals(ResourcesVo())) return "";
     return " " + _gettext("What does not fit into the warehouse is lost.");
 }
 
-Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) {
+Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const CheckResourceOverflowData& data) {
     const auto town = _towns->get_activeTown();
     if (!town) return make<ResourcesVo>();
-    auto loss = lostIn(*town, added);
+    const ResourcesVo& added = *data.resourcesToAdd;
+    const auto stock = data.isFromTrade ? _trades->getExpectedStock(*town) : town->resources;
+    auto loss = lostOf(added, *stock, town->storage);
+    const auto favor = as<GodBoundFavorVo>(data.resourcesToAdd);
+    const std::string& god = favor && favor->god ? favor->god->type : town->godType;
     _gods->favorTick(_heartbeat->get_currentServertime(), town->godType);
-    loss->favor = boundedInt(std::max(0.0, double(_gods->getFavorFor(town->godType)) + added.favor - God::maxFavor));
+    loss->favor = boundedInt(std::max(0.0, double(_gods->getFavorFor(god)) + added.favor - God::maxFavor));
     return loss;
 }
 
 void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>& data) {
     const bool isAsked = _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt &&
                          !_quests->get_isTutorialGuidanceActive();
-    const auto loss = isAsked && data->resourcesToAdd ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
+    const auto loss = isAsked && data->resourcesToAdd ? lossOf(*data) : make<ResourcesVo>();
     if (!exceeds(*loss, *data->acceptedLoss)) {
         data->callback();
         return;

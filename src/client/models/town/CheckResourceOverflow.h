@@ -13,6 +13,7 @@ class PlayerSettingsModel;
 class QuestModel;
 class ShowDialogSignal;
 class TownModel;
+class TradesModel;
 struct TownVo;
 
 // Resources that are about to be added to the active town, and the action that adds them.
@@ -25,7 +26,7 @@ struct CheckResourceOverflowData : Counted {
     const Ref<ResourcesVo> resourcesToAdd;  // null if nothing can be lost
     const Callable<> callback;
     Callable<> cancelCallback;
-    bool isFromTrade = false;
+    bool isFromTrade = false;  // goods that are already on their way then count as stock
     Ref<ResourcesVo> acceptedLoss = make<ResourcesVo>();  // what the player has agreed to lose
 };
 
@@ -40,7 +41,7 @@ public:
     void execute(const Ref<CheckResourceOverflowData>& data);
 
 private:
-    Ref<ResourcesVo> lossOf(const ResourcesVo& added);
+    Ref<ResourcesVo> lossOf(const CheckResourceOverflowData& data);
 
     Inject<CheckResourceOverflowSignal> _check;
     Inject<GodsModel> _gods;
@@ -49,6 +50,7 @@ private:
     Inject<QuestModel> _quests;
     Inject<ShowDialogSignal> _showDialog;
     Inject<TownModel> _towns;
+    Inject<TradesModel> _trades;
 };
 
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "models/town/TownVo.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -15,6 +16,17 @@ std::vector<Ref<Trade>> TradesModel::getTradesForTown(int townId) const {
     }
     std::ranges::stable_sort(trades, Trade::sortByArrivalTimeAscending);
     return trades;
+}
+
+Ref<ResourcesVo> TradesModel::getExpectedStock(const TownVo& town) const {
+    auto stock = town.resources->clone();
+    for (const Trade& trade : records()) {
+        if (trade.destinationTownID != town.id) continue;
+        stock->addWood(trade.resources->get_wood());
+        stock->addStone(trade.resources->get_stone());
+        stock->addIron(trade.resources->get_iron());
+    }
+    return stock;
 }
 
 void TradesModel::cancelTrade(const Trade& trade) {

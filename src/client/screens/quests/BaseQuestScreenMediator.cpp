@@ -100,11 +100,8 @@ void BaseQuestScreenMediator::onCloseScreen() {
 // Collecting the reward
 
 void BaseQuestScreenMediator::onCollectReward(const Ref<TutorialQuest>& quest) {
-    const bool canOverflow =
-        isReward(*quest, DataQuests::REWARD_TYPE_RESOURCES) || isReward(*quest, DataQuests::REWARD_TYPE_FAVOR);
-    if (!canOverflow) return onCollectRewardConfirmed(quest);
     _checkResourceOverflow->dispatch(
-        make<CheckResourceOverflowData>(as<ResourceReward>(quest->reward)->resourceElement,
+        make<CheckResourceOverflowData>(quest->reward ? quest->reward->get_resources() : nullptr,
                                         Callable<>(this, &BaseQuestScreenMediator::onCollectRewardConfirmed, quest)));
 }
 

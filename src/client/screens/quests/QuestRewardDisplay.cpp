@@ -41,8 +41,8 @@ void ResourceRewardUi::set_rewardData(const QuestReward& reward) {
     const std::string style = resourceStyleFor(reward.type);
     set_styleName(style);
     auto labels = resources->getResourceLabels(style);
-    if (const auto favor = as<GodBoundFavorVo>(resources); favor && !favor->godName.empty())
-        labels.back() += " (" + favor->godName + ")";
+    if (const auto favor = as<GodBoundFavorVo>(resources); favor && favor->god)
+        labels.back() += " (" + favor->god->name + ")";
     set_labelStrings(std::move(labels));
 }
 

@@ -4,6 +4,7 @@
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/activities/HymnWatch.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/villages/FarmTownModel.h"
 #include "screens/villages/FarmtownButton.h"
 #include "server/time/HeartbeatModel.h"
@@ -150,7 +151,10 @@ protected:
         _signals->add(FarmTownsSignalMap::ON_SINGLE_CLAIM_SUCCESS, this, [this] { _navigation->to(ViewStates::BACK); });
         this->_view->on(FarmtownResourcesScreen::CLAIM, this,
                         [this](const Ref<Loot>& loot, const Ref<BaseTileElement>& farmTown) {
-                            _farmTowns->singleClaim(loot, farmTown);
+                            const double goods = loot->unit ? 0 : loot->resourcesAmount;
+                            _overflow->dispatch(make<CheckResourceOverflowData>(
+                                make<ResourcesVo>(goods, goods, goods),
+                                Callable<>(this, [=, this] { _farmTowns->singleClaim(loot, farmTown); })));
                         });
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         _hymns.start([this] { this->readQuietly(); });
@@ -168,6 +172,7 @@ private:
     const Load _load;
 
     HymnWatch _hymns;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;
     Inject<HeartbeatModel> _clock;

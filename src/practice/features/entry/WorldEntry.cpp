@@ -3,6 +3,7 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/settings/Accounts.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 #include "practice/rules/Records.h"
 
@@ -46,6 +47,19 @@ json::value playedWorlds(const MasterVisit& visit) {
     return {{"worlds", worlds}};
 }
 
+void keepMost(const Record& old, Record& now, std::initializer_list<const char*> keys) {
+    for (const char* key : keys)
+        if (whole(old, key) > whole(now, key)) now[key] = old.at(key);
+}
+
+// A player who begins anew keeps what the player may have bought.
+void keepPurchases(Record& old, Record& player) {
+    keepMost(old, player, {"gold", "extra_hero_slots", "inventory_slots"});
+    keepMost(part(old, "athlete"), part(player, "athlete"), {"extra_slot_count"});
+    for (auto& [advisor, hired] : part(old, "advisors"))
+        keepMost(hired.as_object(), part(part(player, "advisors"), advisor), {"ends_at"});
+}
+
 // Whether the account may enter the world. A player's record may have a "refusal", which is sent as it is: {"status":
 // "banned", …}.
 json::value admitted(const MasterVisit& visit, bool isNewStart) {
@@ -67,11 +81,12 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         if (isNewStart && status == "player_deleted") {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
-            const std::int64_t gold = whole(*player, "gold");
+            Record old = *player;
+            leaveTowns(world, account);
             world.remove(account);
             keepFounder(world, alliance);
             player = &visit.realm.join(world, *visit.account);
-            (*player)["gold"] = std::max(gold, whole(*player, "gold"));  // the player may have bought it
+            keepPurchases(old, *player);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
             told["status"] = status;
@@ -114,6 +129,8 @@ json::value finalizeLogin(const Visit& visit) {
             return {{"status", "choose_casual_world"}, {"casual_world_id", casualWorld}, {"initial_town_id", 0}};
         if (!visit.params.contains("direction")) return {{"status", "choose_direction"}, {"initial_town_id", 0}};
         foundTown(visit.world, visit.playerId(), {});
+        // new bandits, but a prize that waits stays
+        for (const char* key : {"level", "cooldown_at", "units"}) part(visit.player, "camp").erase(key);
     }
     visit.player["logged_in_at"] = visit.world.now();
     return {{"status", "success"}, {"initial_town_id", visit.world.townsOf(visit.playerId()).front()}};

@@ -131,7 +131,19 @@ void tellStocks(World& world, Record& town) {
 
 Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(power, "end_at") : Due::never; }
 
-const Due spellDues[] = {{"casted_powers", endOfPower, endPower}};
+// Room that was lent to the town stays for another time if people still need it.
+void endInTime(World& world, Id id) {
+    Record& power = world.table("casted_powers").at(id);
+    const Record* town = world.find("towns", whole(power, "town_id"));
+    const std::string kind = text(power, "power_id");
+    if (!town || kind != "population_boost" ||
+        populationOf(world, *town).free() >= amountIn(configurationOf(kind, part(power, "configuration"))))
+        return endPower(world, id);
+    power["end_at"] = world.now() + world.lasting(REWARD_DURATION);
+    tellPower(world, power);
+}
+
+const Due spellDues[] = {{"casted_powers", endOfPower, endInTime}};
 
 }  // namespace
 

@@ -45,7 +45,7 @@ std::int64_t experienceOf(const Record& hero) {
 
 Record heroRecord(World& world, const Record& hero) {
     const Record* home = world.find("towns", whole(hero, "home_town_id"));
-    const Record* target = world.find("towns", whole(hero, "target_town_id"));
+    const Record* target = townOrTemple(world, whole(hero, "target_town_id"));
     Record record{{"type", text(hero, "type")},
                   {"level", whole(hero, "level", 1)},
                   {"experience_points", experienceOf(hero)},
@@ -197,6 +197,11 @@ std::vector<Record*> heroesOf(World& world, Id player) {
 void tellHero(World& world, const Record& hero) {
     if (has(world, "heroes_enabled"))
         world.changed(whole(hero, "player_id"), "PlayerHero", whole(hero, "id"), heroRecord(world, hero));
+}
+
+void tellHeroesOf(World& world, Id town) {
+    for (const auto& [id, hero] : world.table("heroes"))
+        if (whole(hero, "home_town_id") == town || whole(hero, "target_town_id") == town) tellHero(world, hero);
 }
 
 void payForHero(World& world, Record& player, const HeroRule& hero, std::int64_t coins) {

@@ -12,6 +12,7 @@ namespace korvadia::practice {
 inline bool isWithArmy(const Record& hero) { return whole(hero, "target_town_id") || hero.contains("target_name"); }
 std::vector<Record*> heroesOf(World& world, Id player);
 void tellHero(World& world, const Record& hero);
+void tellHeroesOf(World& world, Id town);  // those who live there or march there
 // in the kind of coins that this hero costs
 void payForHero(World& world, Record& player, const HeroRule& hero, std::int64_t coins);
 

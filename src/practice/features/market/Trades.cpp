@@ -36,6 +36,10 @@ std::set<Id> tradersOf(World& world, const Record& trade) {
     return players;
 }
 
+bool concernsTown(World& world, const Record& trade, const Record& town) {
+    return townAt(world, trade, "origin") == &town || townAt(world, trade, "destination") == &town;
+}
+
 bool canBeCalledBack(World& world, const Record& trade) {
     return townAt(world, trade, "origin") && townAt(world, trade, "destination") &&
            world.now() < whole(trade, "started_at") + cancelTime;
@@ -187,10 +191,15 @@ Record endTrade(World& world, Id id) {
     return trade;
 }
 
+void tellTradesOf(World& world, const Record& town) {
+    for (const auto& [id, trade] : world.table("trades"))
+        if (concernsTown(world, trade, town)) tellTrade(world, trade);
+}
+
 void handOverTrades(World& world, const Record& town, Id loser) {
     for (auto& [id, trade] : world.table("trades")) {
+        if (!concernsTown(world, trade, town)) continue;
         const Record* const origin = townAt(world, trade, "origin");
-        if (origin != &town && townAt(world, trade, "destination") != &town) continue;
         if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
         if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
         tellTrade(world, trade);

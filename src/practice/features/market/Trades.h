@@ -13,7 +13,8 @@ namespace korvadia::practice {
 // (then the id is a village's) or "premium_exchange". Goods from a village may say what was "paid" for them. Without a
 // "started_at" the trade can't be called back.
 Record& sendTrade(World& world, Record trade);
-Record endTrade(World& world, Id trade);  // removes the trade's row and returns it; nobody gets the goods
+Record endTrade(World& world, Id trade);              // removes the trade's row and returns it; nobody gets the goods
+void tellTradesOf(World& world, const Record& town);  // those that come from the town or go there
 // Call it when the town has its new owner. What the loser has sent there from other towns turns round.
 void handOverTrades(World& world, const Record& town, Id loser);
 double tradersHaste(World& world, const Record& town);  // how many times as fast as usual the town's traders are

@@ -197,11 +197,7 @@ void freeTemple(World& world, Record& temple) {
     endHolding(world, temple);
     changeHolder(world, temple, 0);
     temple.erase("protection_ends_at");
-    if (const Record* siege = siegeOf(world, id)) liftSiege(world, whole(*siege, "id"));
-    std::erase_if(world.table("takeovers"),
-                  [&](const auto& revolt) { return whole(revolt.second, "target_town_id") == id; });
-    for (Record* group : groupsIn(world, id))
-        if (whole(*group, "home_town_id") != id) sendHome(world, *group, troopsAmong(*group));
+    sendOthersHome(world, id);
     temple.erase("guarded");
     tellTemple(world, temple);
     if (text(temple, "temple_size") == "olympus") keepContestUp(world);

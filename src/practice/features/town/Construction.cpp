@@ -66,10 +66,12 @@ struct Outlook {
         const double haste =
             skillIn(world, idIn(town), "odysseus") + (flag(known, "building_crane") ? cranePercent : 0);
         time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))), haste));
-        hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
+        const int free = populationOf(world, town).free();
+        hasPeople = rule.population == 0 || free >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
                       (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
-                      level("main") >= whole(world.settings(), "senate_for_demolition");
+                      level("main") >= whole(world.settings(), "senate_for_demolition") &&
+                      populationOf(world, town, rule.id).free() >= std::min(0, free);
     }
     bool isAllowed() const { return !isHighest && !isQueueFull && !isLocked && hasPeople && missing.empty(); }
 
@@ -179,6 +181,7 @@ json::value tearDown(const Visit& visit) {
     const Outlook outlook(visit.world, visit.town(), rule);
     if (!outlook.canTearDown) throw Refusal("This building cannot be torn down now.");
     place(visit.world, visit.town(), rule, true, {}, lastingAtLeast(visit.world, outlook.time / 2));
+    tellTown(visit.world, visit.town());
     return nullptr;
 }
 

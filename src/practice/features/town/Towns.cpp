@@ -6,6 +6,8 @@
 #include "core/Text.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/market/Trades.h"
 #include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
@@ -43,6 +45,8 @@ json::value renameTown(const Visit& visit) {
     if (textLength(name) > longest) throw Refusal("This name is too long.");
     visit.town()["name"] = name;
     tellTown(visit.world, visit.town());
+    tellHeroesOf(visit.world, whole(visit.town(), "id"));
+    tellTradesOf(visit.world, visit.town());
     return {{"town_name", name}};
 }
 

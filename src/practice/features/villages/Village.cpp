@@ -5,6 +5,7 @@
 
 #include "core/Number.h"
 #include "practice/Kind.h"
+#include "practice/Powers.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/market/Trades.h"
@@ -105,9 +106,8 @@ void vex(World& world, const Village& village, int mood) {
 }
 
 void collectUnits(const Visit& visit, const std::string& unit, std::int64_t count) {
-    const Id town = whole(visit.town(), "id");
-    station(visit.world, town, town, {{unit, count}});
-    tellTown(visit.world, visit.town());
+    usePower(visit.world, visit.town(),
+             {{"power_id", "instant_unit_package"}, {"configuration", {{"type", unit}, {"amount", count}}}});
 }
 
 void letRest(const Visit& visit, const Village& village, Seconds time) {

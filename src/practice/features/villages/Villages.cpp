@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include "core/Number.h"
 #include "practice/Kind.h"
@@ -72,13 +73,14 @@ void villagesData(const Visit& visit, Record& data) {
     data["player_killpoints"] = battlePointsRecord(visit.player);
 }
 
-// When a player has the first town on another island, this tells the client about the villages there.
+// When a player gets a town on another island, this tells the client about the villages there.
 void tellOfNewIslands(const Visit& visit) {
     World& world = visit.world;
-    json::array& told = list(visit.player, "islands_told");
-    for (const Id island : islandsOf(world, visit.playerId())) {
+    const std::set<Id> islands = islandsOf(world, visit.playerId());
+    const json::array told =
+        std::exchange(list(visit.player, "islands_told"), json::array(islands.begin(), islands.end()));
+    for (const Id island : islands) {
         if (std::ranges::count(told, json::value(island))) continue;
-        told.push_back(island);
         std::map<Id, Record> known = relationsOf(world, visit.playerId());
         for (json::value& village : villageRecords(world.sea().island(island))) {
             const Id id = whole(village.get_object(), "id");

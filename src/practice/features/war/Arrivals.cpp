@@ -122,7 +122,7 @@ void foundColony(World& world, const Record& movement, const Record& home) {
                         {"param_str", json::serialize(townRecord(world, town))}});
     tellBuildings(world, town);
     tellResearches(world, town);
-    station(world, id, id, troopsIn(movement, "units") - Troops{{"colonize_ship", 1}});
+    station(world, whole(home, "id"), id, troopsIn(movement, "units") - Troops{{"colonize_ship", 1}});
     tellTown(world, town);
     reportFounding(world, home, "has founded " + text(town, "name"), town, {{"type", "founded"}});
 }

@@ -9,6 +9,7 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Alliances.h"
+#include "practice/features/camp/Camp.h"
 #include "practice/features/gods/Favor.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/heroes/Heroes.h"
@@ -82,7 +83,7 @@ void stripTown(World& world, Id town, Id attacker) {
     for (const Id id : idsWith(world, "reservations", "town_id", town)) world.table("reservations").erase(id);
     for (const Id id : idsWith(world, "heroes", "home_town_id", town)) {
         Record& hero = world.get("heroes", id);
-        for (const char* key : {"home_town_id", "target_town_id", "town_arrival_at"}) hero.erase(key);
+        for (const char* key : {"home_town_id", "target_town_id", "target_name", "town_arrival_at"}) hero.erase(key);
         tellHero(world, hero);
     }
     for (const Record* guests : groupsIn(world, town))
@@ -249,6 +250,22 @@ void liftSiege(World& world, Id id) {
         tellConquestOver(world, *town, {ownerOf(world, origin), ownerOf(world, target)}, false);
 }
 
+void sendOthersHome(World& world, Id place) {
+    for (const Id id : idsWith(world, "takeovers", "target_town_id", place)) liftSiege(world, id);
+    for (Record* group : groupsIn(world, place))
+        if (whole(*group, "home_town_id") != place) sendHome(world, *group, troopsAmong(*group));
+}
+
+void leaveTowns(World& world, Id player) {
+    for (const Id town : world.townsOf(player)) {
+        sendOthersHome(world, town);
+        for (const Id id : idsWith(world, "takeovers", "origin_town_id", town)) liftSiege(world, id);
+        for (const char* table : {"movements", "heroes"})
+            for (auto& [id, row] : world.table(table))
+                if (whole(row, "target_town_id") == town) row["target_name"] = text(world.get("towns", town), "name");
+    }
+}
+
 bool joins(World& world, const Record& support, Id attacker) {
     const Id sender = senderOf(world, support), alliance = allianceFrom(world, attacker);
     if (sender == ownerOf(world, attacker)) return true;
@@ -305,7 +322,10 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
     for (const Record* group : groupsIn(world, id)) tellUnits(world, *group);
     station(world, attacker, id, std::move(victors) - Troops{{"colonize_ship", 1}});
     tellTown(world, home);
-    for (Record* player : players) tellGods(world, *player);
+    for (Record* player : players) {
+        tellGods(world, *player);
+        if (has(world, "battlepoint_villages")) tellCamp(world, *player);
+    }
     tellConquestOver(world, town, {winner, loser}, true);
 }
 

@@ -20,6 +20,11 @@ bool joins(World& world, const Record& support, Id attacker);
 void attackArrives(World& world, Id movement);
 // Ends the siege, and sends the besiegers and their supports home, also those on their way.
 void liftSiege(World& world, Id siege);
+// Ends all sieges and revolts in the town or temple, and sends home whoever comes from elsewhere.
+void sendOthersHome(World& world, Id place);
+// Call it before a player's towns vanish. All troops of others go home, also from the player's sieges, and those on
+// their way keep the name of their goal.
+void leaveTowns(World& world, Id player);
 void makePeace(World& world);  // ends all sieges and revolts, and calls all attacks back
 // Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it. Help
 // for the old owner turns round, and so do goods from the old owner's other towns.

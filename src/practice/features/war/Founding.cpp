@@ -46,6 +46,10 @@ json::value colonizationData(const Visit& visit) {
 
 json::value sendColonyShip(const Visit& visit) {
     Record voyage = freePlace(visit);
+    for (const auto& [id, ship] : visit.world.table("movements"))
+        if (text(ship, "type") == "colonization" && senderOf(visit.world, ship) == visit.playerId() &&
+            whole(ship, "island_id") == whole(voyage, "island_id") && whole(ship, "place") == whole(voyage, "place"))
+            throw Refusal("Your colony ship is already on its way there.");
     const Record& units = visit.params.at("params").as_object();
     if (whole(units, "colonize_ship") != 1) throw Refusal("It takes exactly one colony ship to found a city.");
     voyage["type"] = "colonization";

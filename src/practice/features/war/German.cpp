@@ -21,6 +21,7 @@ constexpr German warTexts[] = {
     {"Uninhabited place", "Unbewohnter Ort"},
     {"No city can be founded there.", "Dort kann keine Stadt gegründet werden."},
     {"This place has been taken.", "Dieser Platz ist vergeben."},
+    {"Your colony ship is already on its way there.", "Dein Kolonieschiff ist schon dorthin unterwegs."},
     {"It takes exactly one colony ship to found a city.", "Eine Gründung braucht genau ein Kolonieschiff."},
     {"It takes a colony ship to conquer a city.", "Eine Eroberung braucht ein Kolonieschiff."},
     {"A colony ship goes along only with a Conquest. Research and choose it, or leave the ship at home.",
