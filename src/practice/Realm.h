@@ -64,6 +64,7 @@ public:
     World& world(const std::string& id);
     // the market's first two worlds, and all others that exist
     std::vector<std::string> worldsOf(const std::string& market) const;
+    std::vector<World*> closedWorldsBeside(const World& open);  // in all markets
     Record& join(World& world, const Record& account);  // makes the account a player of the world, if it isn't yet
 
     std::vector<std::string>& reports() { return _reports; }  // the error reports that clients have sent

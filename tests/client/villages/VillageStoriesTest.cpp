@@ -353,7 +353,7 @@ struct FullWarehouse : VillageStory {
     void enterFull(const std::string& world, int wood = 99999) {
         settings.poseAs("notch");
         enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
-            "records": {"villages": [{"town": 0, "number": 0, "level": 1}],
+            "records": {"villages": [{"town": 0, "number": 0, "level": 3}],
                 "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
             "towns": [{"buildings": {"market": 1}, "resources": {"wood": )" +
                  std::to_string(wood) + R"(, "stone": 450, "iron": 0}}]})");
@@ -404,7 +404,15 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeOrADemandIsWasted) {
     rest();
     expectQuestion("#action", "188", "ApiFarmTownInfo.trade");
     tap("Demand");
-    expectQuestion("0:05:00", "24", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
+    expectQuestion("0:05:00", "72", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
+
+    pass(300);
+    tapVillage("farmtown_conquered", 10);
+    tap("Units");
+    takeCalls();
+    tap("#option1");
+    rest();
+    EXPECT_TRUE(hasCalled("ApiMobileFarmTownInfo.claimUnits")) << "troops need no room in the warehouse";
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
