@@ -6,6 +6,7 @@
 #include <random>
 
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Sayings.h"
 #include "practice/Settlers.h"
 #include "practice/Written.h"
@@ -101,7 +102,7 @@ World& Realm::world(const std::string& id) {
 }
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
-    const bool hasOthers = saved.contains("towns");
+    const bool hasOthers = saved.contains("towns") || saved.contains("last_id");  // only saved worlds have a last id
     if (speaksGerman(id) && !saved.contains("language")) {
         putSayingsIntoGerman(saved);
         saved["language"] = "de";
@@ -120,11 +121,25 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     return world;
 }
 
-std::vector<std::string> Realm::worldsOf(const std::string& market) const {
+std::vector<std::string> Realm::worldsOf(const std::string& market) {
     std::vector<std::string> ids{market + "1", market + "2"};
     for (const auto& [id, world] : _worlds)
         if (id.starts_with(market) && id != ids[0] && id != ids[1]) ids.push_back(id);
+    auto open = std::ranges::find_if(ids, [this](const std::string& id) { return !isClosed(world(id)); });
+    if (open == ids.end()) {
+        int next = 3;
+        while (_worlds.contains(market + std::to_string(next))) ++next;
+        open = ids.insert(open, market + std::to_string(next));
+    }
+    std::rotate(ids.begin(), open, open + 1);
     return ids;
+}
+
+std::vector<World*> Realm::closedWorldsBeside(const World& open) {
+    std::vector<World*> closed;
+    for (const auto& [id, known] : _worlds)
+        if (known.get() != &open && isClosed(world(id))) closed.push_back(known.get());
+    return closed;
 }
 
 Record& Realm::join(World& world, const Record& account) {
@@ -159,7 +174,12 @@ void Realm::load(const Record& saved) {
         dateWritten(opened, now());
         loaded.openAccount(std::move(opened));
     }
-    for (const auto& [id, world] : part(copy, "worlds")) loaded._worlds[id] = made(id, world.as_object());
+    for (const auto& [id, world] : part(copy, "worlds")) {
+        const auto& opened = loaded._worlds[id] = made(id, world.as_object());
+        // earlier versions saved the table of this name in place of the setting
+        if (const json::value* quests = world.as_object().if_contains("quests"); quests && quests->is_object())
+            opened->settings()["quests"] = flag(loaded._anyWorld, "quests");
+    }
     *this = std::move(loaded);
 }
 

@@ -18,6 +18,12 @@ Record settingsOf(const Record& saved) {
     return settings;
 }
 
+// Gives the tables. A saved world has them apart, as a setting may have a table's name.
+const Record& tablesOf(const Record& saved) {
+    const json::value* const tables = saved.if_contains("tables");
+    return tables ? tables->as_object() : saved;
+}
+
 }  // namespace
 
 World::World(std::string id, const Record& saved, Seconds now, Complaints& complaints)
@@ -31,14 +37,15 @@ World::World(std::string id, const Record& saved, Seconds now, Complaints& compl
     _settings.emplace("map_version", now);
     _lastNotice = whole(saved, "last_notice", _lastNotice);
     _lastId = whole(saved, "last_id", _lastId);
-    for (const auto& [name, value] : saved) {
+    const Record& tables = tablesOf(saved);
+    for (const auto& [name, value] : tables) {
         if (!value.is_object() || name == "towns") continue;
         for (const auto& [key, record] : value.get_object()) {
             Record& kept = table(name)[idOf(key)] = record.as_object();
             kept["id"] = idOf(key);
         }
     }
-    if (const json::value* towns = saved.if_contains("towns"))
+    if (const json::value* towns = tables.if_contains("towns"))
         for (const auto& [key, record] : towns->as_object()) {
             Record town = record.as_object();
             town["id"] = idOf(key);
@@ -231,7 +238,8 @@ Record World::save() const {
     saved["now"] = _now;
     saved["last_id"] = _lastId;
     saved["last_notice"] = _lastNotice;
-    for (const auto& [name, records] : _tables) saved[name] = byId(records);
+    Record& tables = part(saved, "tables");
+    for (const auto& [name, records] : _tables) tables[name] = byId(records);
     return saved;
 }
 

@@ -5,6 +5,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Pair;
 
 class Account : public Practice {
 protected:
@@ -69,6 +70,47 @@ TEST_F(Account, OfAGuestIsCompletedInTheWorld) {
     const Id town = player.town();
     player.enter("Nikos", "secret");
     EXPECT_EQ(player.town(), town);
+}
+
+TEST_F(Account, BringsGoldPurchasesAndArtifactsAlongFromClosedWorlds) {
+    servers.load(R"({
+        "accounts": {"7": {"name": "Helena", "password": "troy"}}, "newcomer": {"gold": 5},
+        "worlds": {
+            "de1": {"towns": {}, "artifact_levels": true},
+            "de2": {"towns": {}, "shutdown_in": -60, "players": {"7": {
+                "gold": 70, "zeus_spark": true,
+                "records": {"purchases": [{"product": "korva.gold.100"}], "artifacts": [
+                    {"artifact": "ambrosia", "level": 2}, {"artifact": "golden_fleece", "level": 4}]}}}},
+            "de3": {"towns": {}, "shutdown_in": -60, "players": {"7": {
+                "gold": 300, "records": {"artifacts": [{"artifact": "ambrosia", "level": 3}]}}}},
+            "de4": {"towns": {}, "players": {"7": {"gold": 9000}}},
+            "en1": {"towns": {}}
+        }
+    })");
+    for (int time = 0; time < 2; ++time) player.enter("Helena", "troy");
+    Caller(servers, "en").enter("Helena", "troy");
+    servers.visit("de1", [](World& world) {
+        EXPECT_EQ(whole(world.get("players", 7), "gold"), 375);
+        EXPECT_EQ(world.table("purchases").size(), 1);
+        std::map<std::string, std::int64_t> levels;
+        for (const auto& [id, artifact] : world.table("artifacts"))
+            levels[text(artifact, "artifact")] = whole(artifact, "level");
+        EXPECT_THAT(levels, ElementsAre(Pair("ambrosia", 3), Pair("golden_fleece", 4), Pair("zeus_spark", 1)));
+    });
+    servers.visit("en1", [](World& world) {
+        const Record& helena = world.get("players", 7);
+        EXPECT_EQ(whole(helena, "gold"), 5);
+        EXPECT_TRUE(flag(helena, "zeus_spark") && flag(helena, "olympus_artifact_unlocked"));
+        EXPECT_FALSE(flag(helena, "domination_artifact_unlocked"));
+    });
+}
+
+TEST_F(Account, FindsAnOpenWorldHoweverManyHaveClosed) {
+    for (const char* open : {"de1", "de2", "de3"}) {
+        const Record guest = result(player.askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest"));
+        EXPECT_EQ(text(guest, "world_id"), open);
+        servers.visit(open, [](World& world) { world.settings()["shutdown_at"] = world.now(); });
+    }
 }
 
 TEST_F(Account, IsToldWhyItMayNotEnter) {

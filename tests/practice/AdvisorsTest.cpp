@@ -59,6 +59,15 @@ TEST_F(Advisors, AddTheirDaysAndStayAsLongAsTheGoldLasts) {
     EXPECT_EQ(gold(), 99);
 }
 
+TEST_F(Advisors, TakeNoMoreGoldWhenTheWorldHasClosed) {
+    set("gold", 300);
+    order("extendFeature", "priest");
+    order("setAutoExtension", "priest");
+    inWorld([](World& world) { world.settings()["shutdown_at"] = world.now() + day; });
+    pass(30 * day);
+    EXPECT_EQ(gold(), 200);
+}
+
 TEST_F(Advisors, BringWhatTheyPromise) {
     const auto favorAnHour = [&](const Record& answer) {
         return number(record(answer, "PlayerGods").at("production_overview").at("zeus").as_object(), "production");

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <thread>
 
 #include "core/Gzip.h"
@@ -221,6 +222,26 @@ TEST_F(Protocol, GoesOnFromASavedState) {
     const std::string before = servers.save();
     EXPECT_THROW(servers.load("{\"worlds\":{\"de1\":{\"towns\":{\"first\":{}}}}}"), std::runtime_error);
     EXPECT_EQ(servers.save(), before) << "what cannot be read changes nothing";
+}
+
+TEST_F(Protocol, KeepsEveryWorldsSettingsAndHowManyTownsItHas) {
+    for (const auto& file : std::filesystem::directory_iterator(KORVADIA_SOURCE "/src/practice/worlds")) {
+        SCOPED_TRACE(file.path().filename());
+        load(file.path().filename());
+        enter();  // fills the tables, of which one has the name of this setting
+        servers.visit("de1", [](World& world) { world.settings()["quests"] = true; });
+        const std::string saved = servers.save();
+        std::map<std::string, std::pair<Record, std::size_t>> worlds;
+        for (const json::value state = json::parse(saved); const auto& [id, world] : state.at("worlds").as_object())
+            servers.visit(id, [&](World& open) { worlds[id] = {open.settings(), open.table("towns").size()}; });
+        servers.load(saved);
+        for (const auto& [id, before] : worlds)
+            servers.visit(id, [&](World& open) {
+                for (const auto& [name, value] : before.first)
+                    EXPECT_EQ(open.settings()[name], value) << id << " " << name;
+                EXPECT_EQ(open.table("towns").size(), before.second) << id;
+            });
+    }
 }
 
 TEST_F(Protocol, WhatFellDueWhileTheWorldWasClosedHappenedInItsTime) {

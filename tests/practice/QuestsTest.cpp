@@ -298,6 +298,13 @@ TEST_F(Quests, TickTheirTasksOneByOne) {
     EXPECT_EQ(ticksAt("ironer"), (json::array{0, 1, 1}));
 }
 
+TEST_F(Quests, ComeBackToAWorldThatWasSavedWithoutItsSetting) {
+    servers.load(R"({"any_world": {"quests": true}, "worlds": {"de1": {"quests": {}}}})");
+    player.enterAsGuest();
+    const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    EXPECT_EQ(data.at("progressables").at(0).at("progressable_id"), "StartTutorialQuest");
+}
+
 struct GuidedLine {
     const char* world;
     std::vector<std::string> quests;
@@ -330,6 +337,12 @@ protected:
             }
         });
         return found;
+    }
+    void reopenTheGame() {
+        Id account = 0;
+        servers.visit("de1", [&](World& world) { account = whole(world.get("towns", player.town()), "player_id"); });
+        servers.load(servers.save());
+        player.enterAs(account);
     }
     void build(const char* building) {
         player.ask("ApiBuildingOrder.buildUp", {{"building_id", building}, {"build_for_gold", false}});
@@ -378,6 +391,7 @@ TEST_P(Newcomer, IsLedIntoNoDeadEnd) {
         deeds.at(quests.back())();
         ASSERT_EQ(text(firstQuest(), "state"), "satisfied") << quests.back();
         player.ask("ApiProgressable.progressTo", {{"progressable_id", quests.back()}, {"state", "closed"}});
+        reopenTheGame();
     }
     EXPECT_EQ(quests, GetParam().quests);
 }

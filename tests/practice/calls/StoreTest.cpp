@@ -15,6 +15,9 @@ TEST_F(EveryCall, OfTheStore) {
     Record purchase{{"player", me}, {"product", product}, {"signature", "another's"}};
     EXPECT_EQ(store("purchase", purchase), "null");
     purchase["signature"] = signature;
+    change([&](World& world, Record&) {
+        world.add("gold_offers", {{"player_id", me}, {"bonus", 20}, {"ends_at", time / 1000 + 60}});
+    });
     const std::string open = store("purchase", purchase);
     EXPECT_EQ(store("open", {{"player", me}}), "[" + open + "]");
 
@@ -24,9 +27,10 @@ TEST_F(EveryCall, OfTheStore) {
         return amount;
     };
     const auto before = gold();
+    change([](World& world, Record&) { world.table("gold_offers").clear(); });
     const Record booking{{"id", recordFrom(open).at("id")}};
     for (int time = 0; time < 2; ++time) store("book", booking);
-    EXPECT_EQ(gold(), before + 100);
+    EXPECT_EQ(gold(), before + 120) << "the purchase was paid before the offer ended";
     EXPECT_EQ(store("open", {{"player", me}}), "[]");
 }
 

@@ -26,7 +26,7 @@ struct CheckResourceOverflowData : Counted {
     const Ref<ResourcesVo> resourcesToAdd;  // null if nothing can be lost
     const Callable<> callback;
     Callable<> cancelCallback;
-    bool isFromTrade = false;  // goods that are already on their way then count as stock
+    bool isFromTrade = false;                             // goods that are already on their way then count as stock
     Ref<ResourcesVo> acceptedLoss = make<ResourcesVo>();  // what the player has agreed to lose
 };
 

@@ -163,6 +163,24 @@ std::int64_t levelOfArtifact(World& world, Id player, std::string_view name) {
     return 0;
 }
 
+void bringArtifacts(World& closed, World& world, Record& player) {
+    const Id id = whole(player, "id");
+    std::map<std::string, std::int64_t> won;
+    for (const auto& [row, artifact] : closed.table("artifacts"))
+        if (whole(artifact, "player_id") == id) won[text(artifact, "artifact")] = whole(artifact, "level");
+    for (const EndGame& game : endGames)
+        if (flag(closed.get("players", id), game.unlocked)) won.emplace(game.artifact, 1);
+    if (won.empty()) return;
+
+    tellYields(world, player);  // these grow from now on
+    const bool hasLevels = has(world, "artifact_levels");
+    for (const EndGame& game : endGames)
+        if (!hasLevels && won.contains(game.artifact)) player[game.unlocked] = true;
+    for (const auto& [name, level] : won)
+        if (const auto known = levelOfArtifact(world, id, name); hasLevels && known < level)
+            raiseArtifact(world, id, name, level - known);
+}
+
 double artifactPercent(World& world, Id player, std::string_view name) {
     const Record* const owner = world.find("players", player);
     for (const EndGame& won : endGames)

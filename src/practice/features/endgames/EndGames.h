@@ -32,6 +32,8 @@ void endWorld(World& world, std::span<const Id> alliancesByRank);
 // `artifact` is a row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);
 std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: the player doesn't have it
+// Gives the player the artifacts of a world that has closed, unless the player has them at a higher level.
+void bringArtifacts(World& closed, World& world, Record& player);
 
 // The bonus from an artifact of the player, and from a finished wonder of the player's alliance; 0: none.
 double artifactPercent(World& world, Id player, std::string_view artifact);

@@ -1,7 +1,10 @@
 #include "core/Number.h"
 #include "practice/Kind.h"
+#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/premium/Store.h"
 #include "practice/features/settings/Accounts.h"
 #include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
@@ -120,6 +123,17 @@ json::value acceptPunishment(const MasterVisit& visit) {
 json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
 json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
 
+// Of a closed world the player keeps the gold, which may have been bought, and the artifacts.
+void bringFromClosedWorlds(const Visit& visit) {
+    for (World* closed : visit.realm.closedWorldsBeside(visit.world))
+        if (Record* const before = closed->find("players", visit.playerId())) {
+            movePurchases(*closed, visit.world, visit.playerId());
+            addGold(visit.world, visit.player, whole(*before, "gold"));
+            (*before)["gold"] = 0;
+            bringArtifacts(*closed, visit.world, visit.player);
+        }
+}
+
 // A player without towns founds a new one. Before that, the record's "casual_world_id" may name a quieter world to be
 // offered.
 json::value finalizeLogin(const Visit& visit) {
@@ -133,6 +147,7 @@ json::value finalizeLogin(const Visit& visit) {
         for (const char* key : {"level", "cooldown_at", "units"}) part(visit.player, "camp").erase(key);
     }
     visit.player["logged_in_at"] = visit.world.now();
+    bringFromClosedWorlds(visit);
     return {{"status", "success"}, {"initial_town_id", visit.world.townsOf(visit.playerId()).front()}};
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
@@ -113,7 +114,7 @@ void endAdvisors(World& world, Id id) {
     for (const Advisor& advisor : advisors) {
         const Seconds end = advisorEnd(player, advisor.id);
         if (!end || end > world.now()) continue;
-        if (extendsItself(player, advisor.id).as_bool() && whole(player, "gold") >= advisorPrice) {
+        if (extendsItself(player, advisor.id).as_bool() && whole(player, "gold") >= advisorPrice && !isClosed(world)) {
             spendGold(world, player, advisorPrice);
             hireAdvisor(world, player, advisor.id, advisorDays * day);
         } else {

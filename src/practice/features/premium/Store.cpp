@@ -8,7 +8,8 @@
 #include "practice/rules/Prices.h"
 
 // The store, where everything is paid with play money. A purchase that isn't booked yet is a row of the table
-// "purchases". An offer for a player's first purchase is a row of "gold_offers": {"bonus": 20, "ends_in": 5400}.
+// "purchases", with the "bonus" in per cent of the offer under which it was paid. An offer for a player's first
+// purchase is a row of "gold_offers": {"bonus": 20, "ends_in": 5400}.
 namespace korvadia::practice {
 
 namespace {
@@ -95,12 +96,16 @@ constexpr Due offerDues[] = {{"gold_offers", nextOfOffer, tellOffer}};
 
 // The store's page, which is asked by a JSON object and answers with JSON
 
-void bookGold(World& world, Record& player, int gold) {
-    std::int64_t bonus = 0;  // in per cent, from the player's first offer; only the first purchase gets it
-    for (const Id id : offersOf(world, whole(player, "id"))) {
-        if (!bonus && !flag(player, "has_bought_gold")) bonus = whole(world.get("gold_offers", id), "bonus");
-        endOffer(world, id);
-    }
+// What the player's offer adds now. It is for the first purchase.
+std::int64_t bonusFor(World& world, Id id) {
+    const Record* const player = world.find("players", id);
+    const std::vector<Id> offers = offersOf(world, id);
+    if (!player || flag(*player, "has_bought_gold") || offers.empty()) return 0;
+    return whole(world.get("gold_offers", offers.front()), "bonus");
+}
+
+void bookGold(World& world, Record& player, int gold, std::int64_t bonus) {
+    for (const Id id : offersOf(world, whole(player, "id"))) endOffer(world, id);
     player["has_bought_gold"] = true;
     addGold(world, player, gold + std::llround(gold * 0.01 * double(bonus)));
 }
@@ -132,7 +137,7 @@ json::value purchase(World& world, const Record& wish) {
     const Id player = whole(wish, "player");
     const std::string product = text(wish, "product");
     if (!soldAs(product) || text(wish, "signature") != signatureFor(player, product)) return nullptr;
-    return world.add("purchases", {{"player_id", player}, {"product", product}});
+    return world.add("purchases", {{"player_id", player}, {"product", product}, {"bonus", bonusFor(world, player)}});
 }
 
 json::value book(World& world, const Record& wish) {
@@ -143,7 +148,7 @@ json::value book(World& world, const Record& wish) {
     if (product.advisor)
         hireAdvisor(world, *player, product.advisor, advisorDays * day);
     else
-        bookGold(world, *player, product.gold);
+        bookGold(world, *player, product.gold, whole(*open, "bonus"));
     world.table("purchases").erase(whole(wish, "id"));
     return nullptr;
 }
@@ -167,6 +172,16 @@ Page answerStore(Realm& realm, const PageRequest& request) {
                                : what == "book"     ? book(world, wish)
                                                     : nullptr;
     return {.body = json::serialize(answer), .type = "application/json"};
+}
+
+void movePurchases(World& from, World& to, Id player) {
+    std::erase_if(from.table("purchases"), [&](const auto& row) {
+        if (whole(row.second, "player_id") != player) return false;
+        Record purchase = row.second;
+        purchase.erase("id");
+        to.add("purchases", std::move(purchase));
+        return true;
+    });
 }
 
 extern const Feature storeFeature{.calls = storeCalls, .dues = offerDues, .initialData = offerData};
