@@ -9,7 +9,7 @@
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "widgets/buildings/ScrollableTable.h"
-#include "widgets/resourcebars/ResourceBar.h"
+#include "widgets/resourcebars/TripleResourceBar.h"
 
 namespace korvadia {
 namespace {
@@ -221,6 +221,41 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
     EXPECT_FALSE(shows("not available"));
     EXPECT_THAT(grow(ViewStates::BUILDING_BARRACKS, "barracks", 4), Contains(testing::HasSubstr("Barracks: 4")));
     EXPECT_FALSE(shows("Barracks: 4"));
+}
+
+TEST_F(InsideABuilding, APageIsReadOnceForEachArrival) {
+    enter("two-towns", R"({"records": {
+        "trades": [{"origin_town": 1, "destination_town": 0, "arrival_in": 100, "wood": 2000},
+                   {"origin_town": 1, "destination_town": 0, "arrival_in": 200, "stone": 500}],
+        "movements": [{"type": "spy", "origin_town": 0, "target_town_id": 2002, "arrival_in": 300, "iron": 1000},
+                      {"type": "attack", "origin_town": 0, "target_town_id": 2002, "arrival_in": 400,
+                       "units": {"sword": 9}}]}})");
+    goTo(ViewStates::BUILDING_STORAGE);
+    const auto& wood =
+        static_cast<StorageResourceBar&>(find<TripleStorageResourceBar>()->getResourceBar(Resource::WOOD));
+    EXPECT_GT(wood.get_countdown(), 60'000);
+    takeCalls();
+    pass(110);
+    EXPECT_EQ(count("ApiBuildingStorage.read"), 1);
+    EXPECT_LT(wood.get_countdown(), 4000);
+
+    goTo(ViewStates::BUILDING_HIDE);
+    see("No spy reports available.");
+    tap(find<NumberField>());
+    type("111");
+    takeCalls();
+    pass(200);
+    EXPECT_EQ(count("ApiBuildingHide.getData"), 1) << "for the spies, and not for the goods";
+    EXPECT_FALSE(shows("No spy reports available."));
+    EXPECT_EQ(find<NumberField>()->get_number(), 111);
+
+    goTo(ViewStates::BUILDING_WALL);
+    tap("Losses");
+    EXPECT_THAT(texts(), Not(Contains("9")));
+    takeCalls();
+    pass(100);
+    EXPECT_EQ(count("ApiBuildingWall.getData"), 1);
+    EXPECT_THAT(texts(), Contains("9"));
 }
 
 // The answer for which a page waits may itself bring news that make the page read again.

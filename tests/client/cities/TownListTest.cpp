@@ -4,6 +4,7 @@
 #include "models/links/ViewstateNavigator.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
+#include "practice/Town.h"
 #include "screens/map/UIMapView.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
@@ -112,6 +113,22 @@ TEST_F(OwnTowns, AnIslandsListKeepsToItsTownsWhileTheyComeAndGo) {
     towns.addTown(JsonValue::parse(R"({"id": 9002, "name": "Rhodes", "island_id": 2})"));
     EXPECT_THAT(listed(), testing::UnorderedElementsAre("Megara", "Thebes"));
     EXPECT_EQ(marked(), "Megara");
+}
+
+TEST_F(OwnTowns, TheListFollowsTheFreePopulation) {
+    enterWithThreeTowns();
+    openList();
+    const auto before = texts();
+    int free = 0;
+    inWorld([&](practice::World& world) {
+        practice::Record& town = *world.find("towns", get<TownModel>().get_townList()[1]->id);
+        practice::setLevel(town, "farm", 20);
+        practice::tellTown(world, town);
+        free = populationOf(world, town).free();
+    });
+    pass(70);
+    EXPECT_THAT(before, testing::Not(testing::Contains(std::to_string(free))));
+    EXPECT_THAT(texts(), testing::Contains(std::to_string(free)));
 }
 
 TEST_F(OwnTowns, ARowsButtonShowsItsTownOnTheMapAndLeavesTheActiveOne) {

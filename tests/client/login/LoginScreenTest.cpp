@@ -278,6 +278,17 @@ TEST_F(LoginScreens, ADeletedAccountIsRestored) {
     EXPECT_FALSE(shows("Your worlds"));
 }
 
+TEST_F(LoginScreens, WhatKeepsAnAccountFromItsRestorationIsTold) {
+    openForm(), logIn("<b>Ephialtes", "goat path"), see("Restore account");
+    play("fault outdated"), tap("Restore account"), see("Update available"), tap("OK");
+    play("fault maintenance"), tap("Restore account"), see("Game is being updated"), pass(25);
+    play("fault lost-session"), tap("Restore account"), pass(2);
+    back(), see("Forgot password?");
+    logIn("<b>Ephialtes", "goat path"), see("Restore account");
+    play("fault lost-session"), tap("Restore account"), pass(2);
+    tap("Restore account"), see("restoration has been requested");
+}
+
 TEST_F(LoginScreens, AWorldListThatIsCutOffCanBeAskedForAgain) {
     enter();
     play("fault cut ApiPlayer.getPlayedWorlds\n logout");

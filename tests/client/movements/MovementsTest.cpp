@@ -10,6 +10,7 @@
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
 #include "server/sync/NotificationPollingService.h"
@@ -441,6 +442,17 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
     pass(120);
     EXPECT_FALSE(shows("Troop movements"));
     see("41");
+}
+
+TEST_F(UnderWay, ThePageOfASiegeClosesWhenTheSiegeIsBeaten) {
+    enterWith("", SIEGE);
+    openOverview();
+    tap("The conquest has started");
+    see("City: Helike");
+    inWorld([](World& world) { practice::liftSiege(world, 900); });
+    pass(70);
+    EXPECT_FALSE(shows("City: Helike"));
+    EXPECT_THAT(listed(), ElementsAre("abort Sparta"));
 }
 
 TEST_F(UnderWay, ThePageOfACommandClosesSoonAfterTheArrival) {

@@ -25,7 +25,7 @@ void LoginFlow::show(Step step) {
         _loginManager->giveUp();
         _worldList->giveUp();
     }
-    if (_step != Step::loader) _previousStep = _step;
+    if (_step != Step::loader && _step != step) _previousStep = _step;
     if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
     _step = step;
     _awaitsWorlds = false;

@@ -2,6 +2,7 @@
 
 #include "core/CommandMap.h"
 #include "foundation/ResetManager.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
 #include "models/account/CredentialManagers.h"
@@ -13,6 +14,7 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/api/JsonHttpService.h"
+#include "server/errors/Errors.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -99,17 +101,27 @@ void RequestAccountRestoreCommand::execute() {
     _masterKey = _session->masterKey;
     _apiService->doApiCall(ApiRequest("ApiMasterDeletion", "restore")
                                .toMaster()
+                               .fromLoginForm()
                                .onSuccess(this, &RequestAccountRestoreCommand::onRestored)
                                .onFailure(this, &RequestAccountRestoreCommand::onFailed));
 }
 
 void RequestAccountRestoreCommand::onRestored() { end(true); }
-void RequestAccountRestoreCommand::onFailed() { end(false); }
 
-void RequestAccountRestoreCommand::end(bool isRestored) {
+// A refusal has been shown as a toast, and after a lost answer the player can ask again.
+void RequestAccountRestoreCommand::onFailed(AError& error) {
+    if (!end(false)) return;
+    if (error.is<ReloginUserError>())
+        _loginManager->renewSession();
+    else if (!error.is<APIError>() && !error.is<APIResultError>())
+        _errorSignal->dispatch(&error);
+}
+
+bool RequestAccountRestoreCommand::end(bool isRestored) {
     leave();
-    // otherwise the player has left the account meanwhile
-    if (_masterKey == _session->masterKey) _restored->dispatch(isRestored);
+    if (_masterKey != _session->masterKey) return false;
+    _restored->dispatch(isRestored);
+    return true;
 }
 
 void RequestMarketChangeCommand::execute(const std::string& marketId) { _market->setMarketById(marketId); }

@@ -8,11 +8,13 @@
 
 namespace korvadia {
 
+class AError;
 class APIService;
 class AccountRestoredSignal;
 class AutoLoginCredentialManager;
 class CommandMap;
 class DirectPlayCredentialManager;
+class ErrorSignal;
 class HeartbeatModel;
 class JsonHttpService;
 class LogErrorSignals;
@@ -97,13 +99,15 @@ public:
 
 private:
     void onRestored();
-    void onFailed();
-    void end(bool isRestored);
+    void onFailed(AError& error);
+    bool end(bool isRestored);  // false: the player has left the account meanwhile
 
     std::string _masterKey;
 
     Inject<APIService> _apiService;
     Inject<AccountRestoredSignal> _restored;
+    Inject<ErrorSignal> _errorSignal;
+    Inject<LoginManager> _loginManager;
     Inject<Session> _session;
 };
 

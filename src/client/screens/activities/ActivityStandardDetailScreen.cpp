@@ -87,10 +87,6 @@ void ActivityStandardDetailScreen::set_commandWithDetails(Ref<IngameCommandData>
     showReports();
 }
 
-void ActivityStandardDetailScreen::navigateBackToOverview() {
-    onChangeScreenSignal.dispatch(get_initialCommandData()->parentScreenId, {});
-}
-
 void ActivityStandardDetailScreen::showEnds() {
     const auto& c = *_command;
     const CommandEnd origin{originTempleVo,

@@ -15,7 +15,6 @@ public:
     void set_commandWithoutDetails(Ref<IngameCommandData> command);
     void set_commandWithDetails(Ref<IngameCommandData> command);
     void set_favors(const Favors& favors);  // the player's favor, which grows while the page is open
-    void navigateBackToOverview();
 
     // Set these before the command to which they belong.
     std::vector<Ref<Power>> castedPowers;  // the spells on the active town

@@ -1,6 +1,7 @@
 #include "foundation/dates/TimerUtils.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
+#include "models/map/TakeoversModel.h"
 #include "models/town/TownModel.h"
 #include "screens/activities/ActivityTakeoverDetailScreen.h"
 #include "screens/activities/CommandDetailMediator.h"
@@ -17,8 +18,15 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
         _view->shareSignal.add(this, &Self::onShareSignal);
         _conquests->publishSignal.add(this, &Self::load);
         _conquests->unPublishSignal.add(this, &Self::load);
+        if (isUnderWay())  // otherwise the model doesn't know this siege, and won't hear of its end
+            _takeovers->get_updateSignal().add(this, &Self::leaveOnceOver);
         waitFor([this] { load(); });
         _conquests->getAllData(_towns->get_activeTownId());
+    }
+
+    bool isUnderWay() const { return _takeovers->isTarget(_listed->destinationTownID); }
+    void leaveOnceOver() {
+        if (!isUnderWay()) _view->navigateBackToOverview();
     }
 
     void load() {
@@ -47,6 +55,7 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
     DoublingPause _pause{this, &Self::load};
 
     Inject<ConquestModel> _conquests;
+    Inject<TakeoversModel> _takeovers;
     Inject<TownModel> _towns;
 };
 

@@ -19,6 +19,10 @@ Ref<IngameCommandData> CommandDetailScreen::get_initialCommandData() const {
     return given ? given : get_deeplinkData().object<IngameCommandData>();
 }
 
+void CommandDetailScreen::navigateBackToOverview() {
+    onChangeScreenSignal.dispatch(get_initialCommandData()->parentScreenId, {});
+}
+
 LinkHeader* CommandDetailScreen::addLinkHeader(std::string textureId) {
     auto* const header = _parts->add<LinkHeader>();
     header->set_imageTextureId(std::move(textureId));

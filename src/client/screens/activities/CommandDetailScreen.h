@@ -19,6 +19,7 @@ public:
 
     Ref<IngameCommandData> get_initialCommandData() const;  // the command as the list had it, without details
     void onHeartbeat(double currentTimeMs) override;
+    void navigateBackToOverview();
 
     Signal<const LinkHeaderVO&> linkSignal;
 

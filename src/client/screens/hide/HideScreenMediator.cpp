@@ -5,6 +5,7 @@
 #include "models/player/KeptChoices.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "screens/hide/HideScreen.h"
+#include "ui/NewsWatch.h"
 
 namespace korvadia {
 
@@ -24,6 +25,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
+        _news.start([this] { return hasAnswer(); }, [this] { request(); });
         BuildingMediator::onRegister();
     }
     void onDispose() override {
@@ -46,6 +48,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
                                                             make<NavigationVO>(ViewStates::BUILDING_HIDE)));
     }
 
+    NewsWatch _news;
     Inject<KeptChoices> _choices;
     Inject<BuildingHideModel> _hide;
     Inject<HideSignalMap> _signals;

@@ -111,6 +111,7 @@ class TownListScreenMediator : public TargetMediator<TownListScreen> {
             showTowns();
         });
         _quests->get_updateSignal().add(this, &TownListScreenMediator::showWithQuests);
+        _towns->get_updateSignal().add(this, &TownListScreenMediator::showTowns);
         _towns->addTownSignal.add(this, &TownListScreenMediator::showWithQuests);
         _towns->removeTownSignal.add(this, &TownListScreenMediator::showWithQuests);
         _activities->add(this, &TownListScreenMediator::showWithQuests);

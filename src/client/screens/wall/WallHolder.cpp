@@ -2,6 +2,7 @@
 #include "models/buildings/DataBuildings.h"
 #include "models/units/Units.h"
 #include "models/wall/BuildingWallModel.h"
+#include "ui/NewsWatch.h"
 #include "ui/captions/TitleWithLine.h"
 #include "widgets/buildings/BuildingScreen.h"
 #include "widgets/units/UnitImage.h"
@@ -66,10 +67,12 @@ class WallHolderMediator : public BuildingMediator<WallHolder> {
             wall->buildingData = DataBuildings::getById("wall");
             show(wall);
         });
+        _news.start([this] { return hasAnswer(); }, [this] { request(); });
         BuildingMediator::onRegister();
     }
     void request() override { _wall->getWallData(); }
 
+    NewsWatch _news;
     Inject<BuildingWallModel> _wall;
     Inject<WallDataSignal> _answers;
 };

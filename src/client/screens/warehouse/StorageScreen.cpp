@@ -57,6 +57,9 @@ class StorageScreenMediator : public BuildingMediator<StorageScreen> {
             if (isAnswer) show(storage);
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
+        _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasResourcesUpdated()) readQuietly();
+        });
         BuildingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }

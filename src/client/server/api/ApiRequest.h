@@ -78,8 +78,8 @@ public:
     ApiRequest& safeToRepeat() { return set(isSafeToRepeat, true); }
     // For an order whose view shows the wait itself.
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }
-    // For a form that the player fills in before he is logged in. If the server is being updated, he stays in the form:
-    // a login by itself after the update would take the stored account, which may be another.
+    // For a page before the choice of a world, such as the login form. If the server is being updated, the player stays
+    // there: a login by itself after the update would take the stored account, which may be another.
     ApiRequest& fromLoginForm() { return set(isFromLoginForm, true); }
 
     // The handler takes the call's result, and then the values that are given here.
