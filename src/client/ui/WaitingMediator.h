@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "assets/ViewContracts.h"
+#include "core/Timer.h"
 #include "messages/ErrorSignals.h"
 #include "server/api/Waiting.h"
 #include "server/time/HeartbeatSignal.h"
@@ -25,6 +26,7 @@ protected:
     }
     void reload() {
         if (!_question) return;
+        _afterNews.stop();
         offerRetry(false);
         const double delay = std::exchange(_delay, LoadingUISignal::STANDARD_DELAY);
         _waiting.ask(std::function(_question), {this, &WaitingMediator::onEnd}, delay);
@@ -33,13 +35,14 @@ protected:
         _hasAnswer = false;
         reload();
     }
+    void readAfterNews() { _afterNews.start(0); }  // asks once, however much an answer tells of
     // Asks again though the player hasn't asked for it: nobody waits for the answer. While the player sets an amount,
     // the question waits, as new data would close the panel under their fingers.
     void readQuietly() {
         if (AmountPanel::isAnyOpen())
             this->get_view().once(AmountPanel::CLOSE, this, &WaitingMediator::readQuietly);
         else if (hasAnswer())
-            _question();
+            readAfterNews();
     }
     void keepAnswer() {  // from now on the page stays, even if the rest of the question fails
         _hasAnswer = true;
@@ -59,6 +62,7 @@ private:
     double _delay = LoadingUISignal::STANDARD_DELAY;
     bool _hasAnswer = false;
     Waiting _waiting;
+    Timer _afterNews{this, [this] { _question(); }};
     Inject<LocalMidnightSignal> _midnight;
     Inject<ReadAgainSignal> _readAgain;
 };

@@ -258,27 +258,56 @@ TEST_F(InsideABuilding, APageIsReadOnceForEachArrival) {
     EXPECT_THAT(texts(), Contains("9"));
 }
 
+TEST_F(InsideABuilding, APageIsReadOnceForAllTheNewsOfAnAnswer) {
+    enter("empire");
+    int level = 10;
+    for (const auto& [page, call] : {std::pair{"StorageScreen", "ApiBuildingStorage.read"},
+                                     {"HideScreen", "ApiBuildingHide.getData"},
+                                     {"WallLossesScreen", "ApiBuildingWall.getData"},
+                                     {"BuildingFarmScreen", "ApiBuildingFarm.getData"},
+                                     {"ResourceBuildingScreen.mineScreen", "ApiBuildingIroner.getDataWithMaxLevel"},
+                                     {"BarracksUnitsScreen", "ApiUnitOrders.getData"},
+                                     {"HarbourUnitsScreen", "ApiUnitOrders.getData"},
+                                     {"AcademyScreen", "ApiMobileAcademy.getData"},
+                                     {"CitySendResourcesScreen", "ApiTownInfo.getTrading"}}) {
+        open(page);
+        inWorld([&](practice::World& world) {
+            practice::Record& town = *world.find("towns", get<TownModel>().get_activeTownId());
+            for (const int end = level + 3; level < end; ++level) {
+                practice::setLevel(town, "market", level);
+                practice::tellBuildings(world, town);
+                practice::tellTown(world, town);
+            }
+        });
+        takeCalls();
+        game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
+        rest();
+        const auto calls = takeCalls();
+        EXPECT_THAT(calls, Contains(call).Times(1)) << page << testing::PrintToString(calls);
+    }
+}
+
 // The answer for which a page waits may itself bring news that make the page read again.
 TEST_F(InsideABuilding, APageThatOpensWhileItsTownGrowsIsNeverLeftEmpty) {
     enter("two-towns");
     int level = 1;
-    const char* const failed = "This page could not be loaded.";
     for (const auto& [building, call, shown] :
-         {std::tuple(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read", failed),
-          {ViewStates::BUILDING_ACADEMY, "ApiMobileAcademy.getData", "Research queue"},  // its second question fails
-          {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData", failed}}) {
+         {std::tuple(ViewStates::BUILDING_STORAGE, "ApiBuildingStorage.read", "Warehouse details"),
+          {ViewStates::BUILDING_ACADEMY, "ApiMobileAcademy.getData", "Slinger"},
+          {ViewStates::BUILDING_BARRACKS, "ApiUnitOrders.getData", "Swordsman"}}) {
         SCOPED_TRACE(call);
         inWorld([&](practice::World& world) {
             auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
             practice::setLevel(town, "hide", ++level);
             practice::tellBuildings(world, town);
         });
-        servers().add({.kind = Fault::Refuse, .call = call, .every = 2});
+        servers().add({.kind = Fault::Refuse, .call = call, .every = 2});  // the second question
+        takeCalls();
         goTo(building);
         see(shown);
         pass(5);
-        if (shown == failed) tap("Retry");
-        seeNo(failed);
+        EXPECT_TRUE(shows(shown));
+        EXPECT_EQ(count(call), 2);
     }
 }
 

@@ -243,8 +243,11 @@ TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
     rest();
 
+    takeCalls();
     tap("Send resources");
     see("800/800");
+    rest();
+    EXPECT_THAT(takeCalls(), Contains("ApiTownInfo.getTrading").Times(1));
     EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0);
     EXPECT_THAT(play("sounds"), HasSubstr("014009"));
     EXPECT_EQ(get<TownModel>().get_activeTown()->resources->get_iron(), 200);

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "core/Timer.h"
 #include "models/units/UnitsModel.h"
 #include "server/Session.h"
 #include "server/api/APIService.h"
@@ -14,11 +13,10 @@ namespace korvadia {
 class GarrisonWatch : public Listener {
 public:
     void start(std::function<void()> ask) {
-        _soon.callback = {this, std::move(ask)};
         _garrison = read();
-        _units->get_updateSignal().add(this, [this] {
+        _units->get_updateSignal().add(this, [this, ask = std::move(ask)] {
             auto now = read();
-            if (std::exchange(_garrison, now) != now && !_api->get_isOrderUnderWay()) _soon.start(0);
+            if (std::exchange(_garrison, now) != now && !_api->get_isOrderUnderWay()) ask();
         });
     }
 
@@ -26,7 +24,6 @@ private:
     std::optional<UnitCounts> read() const { return _units->getUnitsOfTownInTown(_session->activeTownId); }
 
     std::optional<UnitCounts> _garrison;
-    Timer _soon;  // asks once, however many troops an answer tells of
     Inject<APIService> _api;
     Inject<Session> _session;
     Inject<UnitsModel> _units;

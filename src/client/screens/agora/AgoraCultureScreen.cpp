@@ -1,4 +1,3 @@
-#include "core/Timer.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -81,7 +80,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
         // the end of a celebration brings a culture point
-        _celebrations->get_updateSignal().add(this, [this] { _soon.start(0); });
+        _celebrations->get_updateSignal().add(this, [this] { readAfterNews(); });
         ReadingMediator::onRegister();
     }
     void request() override { _agora->loadAgoraData(); }
@@ -105,7 +104,6 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
                                     Callable<>(this, [this, type] { _agora->startCelebration(type); })));
     }
 
-    Timer _soon{this, &Self::request};  // asks once, however many celebrations an answer tells of
     Inject<AgoraCultureScreen> _view;
     Inject<BattlepointsModel> _battlepoints;
     Inject<BuildingAgoraModel> _agora;

@@ -1,4 +1,3 @@
-#include "core/Timer.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -25,7 +24,7 @@ protected:
     void onRegister() override {
         screen().on(DefendingUnits::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
         ReadingMediator::onRegister();
-        _units->get_updateSignal().add(this, [this] { _soon.start(0); });
+        _units->get_updateSignal().add(this, [this] { readQuietly(); });
     }
 
     void show(const BuildingAgoraModel::Groups& groups) { screen().set_units(groups); }
@@ -36,7 +35,6 @@ protected:
 private:
     BaseAgoraUnitsScreen& screen() { return dynamic_cast<BaseAgoraUnitsScreen&>(get_view()); }
 
-    Timer _soon{this, [this] { readQuietly(); }};  // asks once, however many troops an answer tells of
     Inject<UnitsModel> _units;
 };
 

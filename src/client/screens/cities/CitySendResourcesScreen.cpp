@@ -118,7 +118,7 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             reload();
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
-            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) request();
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) readAfterNews();
         });
         _view->sendResourcesToCitySignal.add(
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });

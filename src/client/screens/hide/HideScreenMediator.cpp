@@ -25,7 +25,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
-        _news.start([this] { return hasAnswer(); }, [this] { request(); });
+        _news.start([this] { return hasAnswer(); }, [this] { readAfterNews(); });
         BuildingMediator::onRegister();
     }
     void onDispose() override {

@@ -72,7 +72,7 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
         _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
         _orders->get_updateSignal().add(this, &Self::onOrdersUpdated);
         _buildings->get_updateSignal().add(this, [this](int townId) {
-            if (townId == _towns->get_activeTownId()) _model->update();
+            if (townId == _towns->get_activeTownId()) this->readAfterNews();
         });
         _signals->add(_model->kind.dataComplete, this, &Self::onUnitsUpdated);
         for (const auto answered : {UnitsApiSignalMap::SPEEDUP_COMPLETE, UnitsApiSignalMap::CANCEL_UNIT_COMPLETE})
@@ -90,7 +90,7 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
 
     void request() override {
         const auto running = orders();
-        _hasTownsList = false;
+        _hasTownsList = this->hasAnswer();
         _numberOfOrders = running.size();
         if (!running.empty())
             _progress = {running[0]->orderId, running[0]->calculateUnitsLeft(_clock->get_currentServertime())};
@@ -133,7 +133,7 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     // When an order has vanished, its last units are finished, or its price was refunded.
     void onOrdersUpdated() {
         const std::size_t number = orders().size();
-        if (std::exchange(_numberOfOrders, number) > number) _model->update();
+        if (std::exchange(_numberOfOrders, number) > number) this->readAfterNews();
     }
 
     UnitOrderModel::Orders orders() const {

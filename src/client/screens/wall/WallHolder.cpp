@@ -67,7 +67,7 @@ class WallHolderMediator : public BuildingMediator<WallHolder> {
             wall->buildingData = DataBuildings::getById("wall");
             show(wall);
         });
-        _news.start([this] { return hasAnswer(); }, [this] { request(); });
+        _news.start([this] { return hasAnswer(); }, [this] { readAfterNews(); });
         BuildingMediator::onRegister();
     }
     void request() override { _wall->getWallData(); }

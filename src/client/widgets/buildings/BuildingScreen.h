@@ -42,7 +42,7 @@ class BuildingMediator : public ReadingMediator<BaseMediator<View>> {
 public:
     void onRegister() override {  // a subclass adds its listeners first
         _buildings->get_updateSignal().add(this, [this](int townId) {
-            if (townId == _towns->get_activeTownId()) this->request();
+            if (townId == _towns->get_activeTownId()) this->readAfterNews();
         });
         ReadingMediator<BaseMediator<View>>::onRegister();
     }

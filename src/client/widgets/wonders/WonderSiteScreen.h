@@ -52,7 +52,8 @@ protected:
             _pause.start();
         });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
-            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) request();
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated())
+                this->readAfterNews();
         });
         TargetMediator<View>::onRegister();
     }
