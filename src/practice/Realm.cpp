@@ -121,10 +121,17 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     return world;
 }
 
-std::vector<std::string> Realm::worldsOf(const std::string& market) const {
+std::vector<std::string> Realm::worldsOf(const std::string& market) {
     std::vector<std::string> ids{market + "1", market + "2"};
     for (const auto& [id, world] : _worlds)
         if (id.starts_with(market) && id != ids[0] && id != ids[1]) ids.push_back(id);
+    auto open = std::ranges::find_if(ids, [this](const std::string& id) { return !isClosed(world(id)); });
+    if (open == ids.end()) {
+        int next = 3;
+        while (_worlds.contains(market + std::to_string(next))) ++next;
+        open = ids.insert(open, market + std::to_string(next));
+    }
+    std::rotate(ids.begin(), open, open + 1);
     return ids;
 }
 

@@ -62,8 +62,8 @@ public:
     static bool isWorld(const std::string& host);
     // Gives the world in its present state, and creates it at the first call.
     World& world(const std::string& id);
-    // the market's first two worlds, and all others that exist
-    std::vector<std::string> worldsOf(const std::string& market) const;
+    // The market's first two worlds, and all others that exist. The first one is open: a new one if all have closed.
+    std::vector<std::string> worldsOf(const std::string& market);
     std::vector<World*> closedWorldsBeside(const World& open);  // in all markets
     Record& join(World& world, const Record& account);  // makes the account a player of the world, if it isn't yet
 

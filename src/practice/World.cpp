@@ -137,7 +137,8 @@ void World::remove(Id player) {
                std::ranges::any_of(keys, [&](auto key) { return std::ranges::count(towns, whole(row.second, key)); });
     };
     for (const Id town : towns) giveUp(town);
-    for (auto& [name, rows] : _tables) std::erase_if(rows, isHis);
+    for (auto& [name, rows] : _tables)
+        if (name != "purchases") std::erase_if(rows, isHis);  // these are paid, and will be booked
     table("players").erase(player);
     _notices.erase(player);
     forgetRankings();

@@ -105,6 +105,14 @@ TEST_F(Account, BringsGoldPurchasesAndArtifactsAlongFromClosedWorlds) {
     });
 }
 
+TEST_F(Account, FindsAnOpenWorldHoweverManyHaveClosed) {
+    for (const char* open : {"de1", "de2", "de3"}) {
+        const Record guest = result(player.askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest"));
+        EXPECT_EQ(text(guest, "world_id"), open);
+        servers.visit(open, [](World& world) { world.settings()["shutdown_at"] = world.now(); });
+    }
+}
+
 TEST_F(Account, IsToldWhyItMayNotEnter) {
     enter();
     servers.visit("de1", [](World& world) {

@@ -10,6 +10,7 @@ using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 // The bandits' camp is on the island of the player's first town.
 class Camp : public Practice {
@@ -212,6 +213,12 @@ TEST_F(Camp, MovesWhenTheFirstCityFallsAndItsHeroIsFree) {
     EXPECT_NE(whole(record(fallen, "PlayerAttackSpot"), "island_id", from), from);
     EXPECT_EQ(text(record(fallen, "PlayerHero"), "assignment_type"), "unassigned");
     EXPECT_EQ(refusal(attack({{"slinger", 1}})), "");
+
+    change([&](World& world, Record&) {
+        world.settings()["battlepoint_villages"] = false;
+        conquer(world, world.get("towns", home), second, {{"sword", 1}});
+    });
+    EXPECT_THAT(told(news()), AllOf(Contains("Town"), Not(Contains("PlayerAttackSpot")))) << "there are no bandits";
 }
 
 TEST_F(Camp, BeginsAnewWithThePlayerButKeepsThePrize) {

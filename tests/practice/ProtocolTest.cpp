@@ -228,7 +228,8 @@ TEST_F(Protocol, KeepsEveryWorldsSettingsAndHowManyTownsItHas) {
     for (const auto& file : std::filesystem::directory_iterator(KORVADIA_SOURCE "/src/practice/worlds")) {
         SCOPED_TRACE(file.path().filename());
         load(file.path().filename());
-        enter();  // fills the tables, some of which have a setting's name
+        enter();  // fills the tables, of which one has the name of this setting
+        servers.visit("de1", [](World& world) { world.settings()["quests"] = true; });
         const std::string saved = servers.save();
         std::map<std::string, std::pair<Record, std::size_t>> worlds;
         for (const json::value state = json::parse(saved); const auto& [id, world] : state.at("worlds").as_object())

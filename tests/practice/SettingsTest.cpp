@@ -124,11 +124,12 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     restart("secret", true);
     pass(600);
     EXPECT_THAT(restart("nikos ", true), HasSubstr("start anew"));
-    const Record bought = recordFrom(R"({"gold": 5000, "extra_hero_slots": 2, "inventory_slots": 9,
+    const Record lasting = recordFrom(R"({"gold": 5000, "extra_hero_slots": 2, "inventory_slots": 9, "zeus_spark": true,
         "athlete": {"extra_slot_count": 1}, "advisors": {"curator": {"ends_at": 1800000000}}})");
     servers.visit("de1", [&](World& world) {
         world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}});
-        for (const auto& [key, value] : bought) (*world.find("players", 1001))[key] = value;
+        world.add("purchases", {{"player_id", 1001}, {"product", "korva.gold.100"}});
+        for (const auto& [key, value] : lasting) (*world.find("players", 1001))[key] = value;
     });
     EXPECT_EQ(status(), "player_deleted");
     const Record anew{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
@@ -137,7 +138,8 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     EXPECT_NE(player.town(), town);
     servers.visit("de1", [&](World& world) {
         EXPECT_THAT(world.table("heroes"), IsEmpty());
-        for (const auto& [key, value] : bought) EXPECT_EQ((*world.find("players", 1001))[key], value) << key;
+        EXPECT_EQ(world.table("purchases").size(), 1) << "not booked yet";
+        for (const auto& [key, value] : lasting) EXPECT_EQ((*world.find("players", 1001))[key], value) << key;
     });
 
     EXPECT_THAT(said("ApiPlayer.deleteAccount", {{"password", "guess"}}), HasSubstr("not your password"));

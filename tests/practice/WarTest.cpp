@@ -737,7 +737,13 @@ TEST_F(War, APlayersSecondColonyShipSailsToAnotherPlace) {
     };
     EXPECT_EQ(sendTo(7), "");
     EXPECT_THAT(sendTo(7), HasSubstr("already on its way"));
-    EXPECT_EQ(sendTo(6), "");
+    add("movements", {{"type", "colonization"},
+                      {"origin_town_id", troy},
+                      {"island_id", 9},
+                      {"place", 6},
+                      {"arrival_at", now() + day},
+                      {"units", {{"colonize_ship", 1}}}});
+    EXPECT_EQ(sendTo(6), "") << "others are rivals";
 }
 
 TEST_F(War, ALostCityLeavesItsNumberToNoOther) {

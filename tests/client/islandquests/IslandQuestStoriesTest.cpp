@@ -251,6 +251,11 @@ TEST_F(IslandQuestStories, SupportIsCounted) {
     pass(wayOfTroops());
     see("3/20");
     choose("57", 17);
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    tap("#decide");
+    rest();
     tap("#action");
     rest();
     pass(wayOfTroops());

@@ -315,40 +315,36 @@ TEST_F(OnTwoDevices, ABetterRatioStopsNoTrade) {
     EXPECT_EQ(timesCalled("ApiFarmTownInfo.trade"), 1);
 }
 
-TEST_F(OnTwoDevices, AnOrderWaitsForTheNewsAndNeverLeavesThePlayerBlocked) {
-    const auto timesTraded = [this](const std::function<void()>& then) {
+TEST_F(OnTwoDevices, AnOrderWaitsForTheTermsAndNeverLeavesThePlayerBlocked) {
+    const char* const terms = "ApiFarmTownPlayerRelation.getTownSpecificData";
+    const auto timesTraded = [&](Fault::Kind fault, const std::function<void()>& then) {
         play("gone \"Nothing has been done.\"\n open BattlepointVillageTradeScreen\n rest");
+        servers().add({.kind = fault, .milliseconds = 3000, .call = terms});
         takeCalls();
         tap("#trade"), then();
         EXPECT_FALSE(isKeptWaiting());
         return timesCalled("ApiFarmTownPlayerRelation.trade");
     };
     enter(VILLAGES);
-    servers().add({.kind = Fault::Refuse, .call = NEWS});
-    EXPECT_EQ(timesTraded([&] { pass(5); }), 0);
-    for (const auto& [choice, times] : {std::pair("Cancel", 0), {"Retry", 1}}) {
-        servers().add({.kind = Fault::Cut, .call = NEWS});
-        EXPECT_EQ(timesTraded([&] { tap(choice); }), times);
-    }
+    EXPECT_EQ(timesTraded(Fault::Refuse, [&] { pass(5); }), 0);
+    for (const auto& [choice, times] : {std::pair("Cancel", 0), {"Retry", 1}})
+        EXPECT_EQ(timesTraded(Fault::Cut, [&] { tap(choice); }), times);
     Finger finger(game());
-    delay(NEWS);
-    EXPECT_EQ(timesTraded([&] {
-                  pass(1), finger.repeat(), finger.repeat();
-                  EXPECT_EQ(timesCalled(NEWS), 1);
-                  pass(10);
-              }),
+    EXPECT_EQ(timesTraded(Fault::Delay,
+                          [&] {
+                              pass(1), finger.repeat(), finger.repeat();
+                              EXPECT_EQ(timesCalled(terms), 1);
+                              pass(10);
+                          }),
               1);
-    delay(NEWS);
-    EXPECT_EQ(timesTraded([&] { play("logout\n wait 10\n enter"); }), 0);
-    delay(NEWS);
+    EXPECT_EQ(timesTraded(Fault::Delay, [&] { play("logout\n wait 10\n enter"); }), 0);
     const auto closePage = [&] {
         get<NavigationSignal>().dispatch(make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS));
     };
-    EXPECT_EQ(timesTraded([&] { pass(1), closePage(), see("Nothing has been done."); }), 0);
-    delay(NEWS);
+    EXPECT_EQ(timesTraded(Fault::Delay, [&] { pass(1), closePage(), see("Nothing has been done."); }), 0);
     auto& towns = get<TownModel>();
     const auto loseTown = [&] { towns.deleteModel(JsonValue::object().set("deleted_id", towns.get_activeTownId())); };
-    EXPECT_EQ(timesTraded([&] { pass(1), loseTown(), see("Nothing has been done."); }), 0);
+    EXPECT_EQ(timesTraded(Fault::Delay, [&] { pass(1), loseTown(), see("Nothing has been done."); }), 0);
 }
 
 TEST_F(OnTwoDevices, AProfilesTextIsReadAgainBeforeItIsEdited) {

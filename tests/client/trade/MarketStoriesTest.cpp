@@ -139,6 +139,8 @@ TEST_F(MarketStory, APlayerFindsTakesPutsUpAndWithdrawsOffers) {
     around<ScrollContainer>(allButEnemies)->scrollToChild(*allButEnemies);
     rest();
     tap(allButEnemies);
+    tapName("MarketOwnOffers");
+    tapName("MarketCreateOfferScreen");
     tapName("create");
     EXPECT_EQ(town().availableTradeCapacity, capacity - 1000);
     EXPECT_NEAR(stock("iron"), silver - 1000, 50);

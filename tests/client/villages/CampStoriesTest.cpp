@@ -3,6 +3,7 @@
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/BattlepointsModel.h"
 #include "practice/Town.h"
+#include "practice/features/war/Conquest.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/notices/LoadingCircle.h"
@@ -168,6 +169,27 @@ TEST_F(CampStory, AfterAChangeOfTownNobodyMarches) {
     play("town 1");
     seeNo("Loss warning");
     EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 0);
+}
+
+TEST_F(CampStory, ThePageFollowsTheCampToTheNextCitysIsland) {
+    settings.poseAs("notch");
+    const auto travelTime = [this] {
+        const auto lines = texts();
+        return std::ranges::find(lines, "Travel time")[1];
+    };
+    enterMap(R"({"towns": [{"name": "First"},
+                           {"name": "Next", "island_id": 2, "place": 5, "units": {"slinger": 25}}]})");
+    play("town 1");
+    tapCamp();
+    choose("slinger", 5);
+    const std::string before = travelTime();
+    inWorld([first = get<TownModel>().get_townList().front()->id](practice::World& world) {
+        conquer(world, world.get("towns", first), world.townsOn(3).front(), {});
+    });
+    pass(61);
+    EXPECT_LT(travelTime(), before);
+    attack();
+    see("Loss warning");
 }
 
 TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {

@@ -3,6 +3,7 @@
 #include "models/units/UnitsModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/BattlepointsModel.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/features/villages/Villages.h"
 #include "ui/choices/NumberField.h"
 #include "ui/guidance/GuideViewNames.h"
@@ -26,6 +27,30 @@ protected:
     }
     void tapGuided(std::string_view name) { tap("#" + std::string(name)); }
     int wood() { return get<TownModel>().get_activeTown()->resources->get_wood(); }
+    // A hymn to Aphrodite begins, or ends now (0 seconds). The client hears of it with the next news.
+    void sing(int seconds) {
+        inWorld([=, id = get<TownModel>().get_activeTownId()](practice::World& world) {
+            if (practice::Record* hymn = practice::powerOn(world, id, "hymn_to_aphrodite"))
+                practice::endPower(world, practice::whole(*hymn, "id"));
+            if (seconds > 0)
+                practice::layPower(world, *world.find("towns", id),
+                                   {{"power_id", "hymn_to_aphrodite"}, {"end_at", world.now() + seconds}});
+        });
+    }
+    void fetchNews() {
+        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+        rest();
+    }
+    void expectMoreDuringAHymn(const std::string& usual, const std::string& more) {
+        using testing::AllOf, testing::Contains, testing::Not;
+        rest();
+        EXPECT_THAT(texts(), Contains(usual));
+        sing(30);
+        fetchNews();
+        EXPECT_THAT(texts(), AllOf(Contains(more), Not(Contains(usual))));
+        pass(32);
+        EXPECT_THAT(texts(), AllOf(Contains(usual), Not(Contains(more))));
+    }
     int points() { return get<BattlepointsModel>().get_battlepointsForActivePlayer(); }
     bool hasCalled(const std::string& call) {
         const auto calls = takeCalls();
@@ -136,6 +161,59 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 120) << "the merchants' return does not raise the chosen amount";
     play("town 1");
     see("Requires a marketplace in your city.");
+}
+
+TEST_F(VillageStory, NobodyPaysForAHymnThatIsOverOrForARatioThatHasFallen) {
+    settings.poseAs("notch");
+    enterMap(R"({"records": {"villages": [{"town": 0, "number": 0, "level": 1}]}, "towns": [
+        {"buildings": {"market": 1}, "resources": {"wood": 0, "stone": 450, "iron": 0}}]})");
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Trade");
+    see("1 : 1.25");
+    find<KorvaSlider>()->set_currentValue(150);
+    for (const int seconds : {30, 3600}) {
+        EXPECT_FALSE(shows("Hymn to Aphrodite"));
+        sing(seconds);
+        fetchNews();
+        see("Hymn to Aphrodite: + 37");
+        if (seconds == 30) pass(32);
+    }
+    sing(0);
+    takeCalls();
+    tap("#trade");
+    see("This has changed in the meantime.");
+    seeNo("Hymn to Aphrodite");
+    EXPECT_FALSE(hasCalled("ApiFarmTownPlayerRelation.trade"));
+    pass(5);  // the toast would take the tap
+
+    play("fault withhold FarmTownPlayerRelation");
+    tap("#trade");
+    seeNo("1 : 1.25");
+    see("1 : 1.2");
+}
+
+TEST_F(VillageStory, OpenPagesFollowTheHymnToTheVillagesOfBattlePoints) {
+    enterMap(R"({"advisors": {"captain": {"ends_in": 9000}}, "records": {"villages": [
+        {"town": 0, "number": 0, "level": 1}]}, "towns": [{"name": "Home"}]})");
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    expectMoreDuringAHymn("10", "12");
+    open("FarmAssistantCitiesScreen");
+    tap("#town.Home");
+    expectMoreDuringAHymn("10", "12");
+    back();
+    tap("#selectAll");
+    tap("Collect all");
+    expectMoreDuringAHymn("10", "12");
+}
+
+TEST_F(VillageStory, OpenPagesFollowTheHymnToClassicVillages) {
+    enterMap("classic");
+    tapVillage("farmtown_conquered", 10);
+    tap("Demand");
+    expectMoreDuringAHymn("100", "120");
+    open("FarmAssistantCitiesScreen");
+    tap("#town.Megara");
+    expectMoreDuringAHymn("220", "264");
 }
 
 TEST_F(VillageStory, TheVillagesOfANewIslandAreAskedForOnce) {
@@ -275,7 +353,7 @@ struct FullWarehouse : VillageStory {
     void enterFull(const std::string& world, int wood = 99999) {
         settings.poseAs("notch");
         enterMap(R"({"any_world": {"battlepoint_villages": )" + world + R"(},
-            "records": {"villages": [{"town": 0, "number": 0, "level": 1}],
+            "records": {"villages": [{"town": 0, "number": 0, "level": 3}],
                 "casted_powers": [{"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]},
             "towns": [{"buildings": {"market": 1}, "resources": {"wood": )" +
                  std::to_string(wood) + R"(, "stone": 450, "iron": 0}}]})");
@@ -326,7 +404,15 @@ TEST_F(FullWarehouse, AClassicVillageAsksBeforeATradeOrADemandIsWasted) {
     rest();
     expectQuestion("#action", "188", "ApiFarmTownInfo.trade");
     tap("Demand");
-    expectQuestion("0:05:00", "24", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
+    expectQuestion("0:05:00", "72", "ApiMobileFarmTownInfo.claimLoad", "Collect reward anyway?");
+
+    pass(300);
+    tapVillage("farmtown_conquered", 10);
+    tap("Units");
+    takeCalls();
+    tap("#option1");
+    rest();
+    EXPECT_TRUE(hasCalled("ApiMobileFarmTownInfo.claimUnits")) << "troops need no room in the warehouse";
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) {
@@ -385,6 +471,10 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatThePlayerLacks) 
     EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
     choose({"#wood", "#stone", "#iron"});
     checkPicture();
+    tap("Loot");
+    rest();
+    tap("Upgrade");
+    rest();
     tap("#action");
     see("900/1000");
     choose({"#wood"});

@@ -53,6 +53,13 @@ Ref<Power> CastPowersModel::getHymnToAphroditePowerForTown(int townId) const {
     return last;
 }
 
+std::vector<Ref<Power>> CastPowersModel::getHymns() const {
+    std::vector<Ref<Power>> hymns;
+    for (const auto& [town, powers] : _currentlyActivePowers)
+        if (const auto hymn = getHymnToAphroditePowerForTown(town)) hymns.push_back(hymn);
+    return hymns;
+}
+
 void CastPowersModel::extendPower(const Ref<Power>& power) {
     const int price = _prices->extendPowerCost;
     const auto question =

@@ -67,6 +67,7 @@ struct FarmAssistantFarmTownsDataVo : Counted {
     // The screen sets the following.
     Ref<CityInfoVo> city;
     DataFarmtowns::Options claimData;
+    double hymnPercent = 0;    // what a hymn to Aphrodite adds, unless the options already contain it
     bool hasMoods = false;     // classic villages have moods
     bool isElsewhere = false;  // another town is active
 };

@@ -152,16 +152,18 @@ void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callab
     give(request.onSuccess(this, onAnswer));
 }
 
+TownSpecificData TownSpecificData::parse(Json terms) {
+    return {terms["trade_duration"].integer(), terms["hymn_to_aphrodite_trade_bonus"].integer()};
+}
+
+ApiRequest FarmtownRelationsModel::askForTerms(int farmtownId) { return requestFor(farmtownId, "getTownSpecificData"); }
+
 // Only the answer to the latest question counts, as it is about the village on the screen and the active town.
 void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
-    const auto onData = [this, question = ++_latestQuestion](Json result) {
-        if (question != _latestQuestion) return;
-        townSpecificDataReceivedSignal.dispatch(
-            {result["trade_duration"].integer(), result["hymn_to_aphrodite_trade_bonus"].integer()});
+    const auto onData = [this, question = ++_latestQuestion](Json terms) {
+        if (question == _latestQuestion) townSpecificDataReceivedSignal.dispatch(TownSpecificData::parse(terms));
     };
-    apiService->doApiCall(requestFor(farmtownId, "getTownSpecificData")
-                              .onSuccess(this, onData)
-                              .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
+    apiService->doApiCall(askForTerms(farmtownId).inBackground().onSuccess(this, onData));
 }
 
 void FarmtownRelationsModel::read() {

@@ -22,6 +22,8 @@ class FarmtownClaimStatusChangedSignal : public Signal<> {};
 
 // The terms of trade between the active town and a village.
 struct TownSpecificData {
+    static TownSpecificData parse(Json terms);
+
     int tradeDuration = 0;              // seconds
     int hymnToAphroditeTradeBonus = 0;  // per cent
 };
@@ -51,6 +53,7 @@ public:
     void claimResources(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_RESOURCES); }
     void claimUnits(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_UNITS); }
     void trade(int farmtownId, int amount);
+    static ApiRequest askForTerms(int farmtownId);  // answered by TownSpecificData
     void getTownSpecificData(int farmtownId);
     void read();  // reads all relations again
 

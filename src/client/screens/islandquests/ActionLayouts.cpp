@@ -59,7 +59,10 @@ std::string UnitsActionLayout::obstacle() const {
     return _ownUnits->isAnyUnitSelected() ? "" : _gettext("Select units");
 }
 ChallengeInput UnitsActionLayout::get_dynamicData() const { return {.units = _ownUnits->get_units()}; }
-void UnitsActionLayout::clearChoice() { _ownUnits->clearChoice(); }
+void UnitsActionLayout::choose(const ChallengeInput& choice) {
+    _ownUnits->clearChoice();
+    for (const auto& unit : choice.units) _ownUnits->choose(unit->id, unit->count);
+}
 int UnitsActionLayout::getMaxAmount(const AmountSelection& tile) const {
     const auto unit = as<AUnitVo>(tile.get_payload());
     return unit ? unit->total : 0;
@@ -112,7 +115,10 @@ std::string SpendResourcesActionLayout::obstacle() const {
 }
 
 ChallengeInput SpendResourcesActionLayout::get_dynamicData() const { return {.resources = _amounts->get_resources()}; }
-void SpendResourcesActionLayout::clearChoice() { _amounts->set_resources({}); }
+void SpendResourcesActionLayout::choose(const ChallengeInput& choice) {
+    _amounts->set_resources(choice.resources);
+    limitChoice();
+}
 int SpendResourcesActionLayout::getMaxAmount(const AmountSelection& tile) const { return mostOf(tile.get_name()); }
 int SpendResourcesActionLayout::mostOf(std::string_view type) const {
     return std::min(_side->get_missingResources()->getResourceAmount(type), _available->getResourceAmount(type));

@@ -22,7 +22,7 @@ public:
     // the reason why the player can't complete the challenge yet; empty: there is none
     virtual std::string obstacle() const;
     virtual ChallengeInput get_dynamicData() const { return {}; }
-    virtual void clearChoice() {}
+    virtual void choose(const ChallengeInput&) {}                         // as far as it is available
     virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // for one of the layout's tiles
 
 protected:
@@ -46,7 +46,7 @@ public:
     void set_progressable(const Ref<IslandQuestProgressable>& side) override;
     std::string obstacle() const override;
     ChallengeInput get_dynamicData() const override;
-    void clearChoice() override;
+    void choose(const ChallengeInput& choice) override;
     int getMaxAmount(const AmountSelection& tile) const override;
 
 private:
@@ -68,7 +68,7 @@ public:
     void set_progressable(const Ref<IslandQuestProgressable>& side) override;
     std::string obstacle() const override;
     ChallengeInput get_dynamicData() const override;
-    void clearChoice() override;
+    void choose(const ChallengeInput& choice) override;
     int getMaxAmount(const AmountSelection& tile) const override;
 
 private:

@@ -1,6 +1,7 @@
 #include "screens/islandquests/IslandQuestActionScreen.h"
 
 #include "models/heroes/PlayerHeroesModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/units/UnitsModel.h"
 #include "screens/islandquests/IslandQuestMediator.h"
 #include "screens/islandquests/IslandQuestScreen.h"
@@ -78,7 +79,7 @@ void IslandQuestActionScreen::onBottomButtonTriggered() {
 }
 
 void IslandQuestActionScreen::clearChoice() {
-    _actionLayout->clearChoice();
+    set_choice({});
     if (!_footer->get_isClosingOrClosed()) _footer->hide();
 }
 
@@ -98,7 +99,9 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         _activeTownChanged->add(this, &Self::onTownChanged);
         IslandQuestMediator::onRegister();
         onTownChanged();
+        _choices->restore(*_view, _view->get_progressable()->id);
     }
+    void onDispose() override { _choices->keep(*_view); }
 
     void showQuest() override {
         _view->set_progressable(_quests->getIslandQuestProgressableById(_view->get_progressable()->id));
@@ -152,6 +155,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<HeartbeatModel> _heartbeat;
     Inject<IslandQuestSignalMap> _signals;
+    Inject<KeptChoices> _choices;
     Inject<PlayerHeroesModel> _heroes;
     Inject<UnitsModel> _units;
 };

@@ -21,6 +21,8 @@ public:
     void set_resourceData(Ref<ResourcesVo> resources);
     void set_townName(const std::string& name);
     void clearChoice();
+    ChallengeInput get_choice() const { return _actionLayout->get_dynamicData(); }
+    void set_choice(const ChallengeInput& choice) { _actionLayout->choose(choice); }
 
     Signal<Ref<IslandQuestProgressable>, const ChallengeInput&> challengeProgressableSignal;
 

@@ -1,6 +1,7 @@
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/trade/BuildingMarketModel.h"
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketPlaceHelper.h"
@@ -51,6 +52,11 @@ public:
 
     std::string get_selectedResourceType() const { return _resources[_group->get_selectedIndex()]->resourceType; }
     int get_amount() const { return toInt(_amount->get_currentValue()); }
+    void choose(std::string_view resource, int amount) {
+        for (auto* const toggle : _resources)
+            if (toggle->resourceType == resource) toggle->set_isSelected(true);
+        _amount->set_currentValue(amount);
+    }
     void setRange(int least, int most) {
         _amount->setRange(least, most);
         _amount->set_step(MarketPlaceHelper::getSliderStepByMaximum(most));
@@ -86,6 +92,8 @@ public:
         _visibility->set_disabledButtonIndices(isMember ? std::vector<int>{} : std::vector{1, 2});
     }
     void showMeans(const TownVo& town);
+    Ref<MarketOfferData> get_choice() const;
+    void set_choice(const Ref<MarketOfferData>& offer);
 
 private:
     bool canPay(std::string_view resource) const { return _resources->getResourceAmount(resource) >= _least; }
@@ -93,7 +101,6 @@ private:
     void showWhyNot(bool hasCapacity, bool hasResource);
     void updateOffer();
     void sayWhyNot();
-    void create();
 
     Ref<ResourcesVo> _resources = make<ResourcesVo>(0, 0, 0);
     int _capacity = 0, _least = 0, _most = 0;
@@ -143,7 +150,7 @@ MarketCreateOfferScreen::MarketCreateOfferScreen() : BaseMarketTabScreen(_gettex
                                                                    KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _create->set_name("create");
     _create->set_minWidth(scaled(KorvaButton::DEFAULT_WIDTH));
-    _create->on(TRIGGERED, this, &MarketCreateOfferScreen::create);
+    _create->on(TRIGGERED, this, [this] { raise(CREATE_OFFER, get_choice()); });
     _create->on(KorvaButtonWithDisabledStateTouchHandler::TRIGGERED_INACTIVE, this,
                 &MarketCreateOfferScreen::sayWhyNot);
 }
@@ -212,7 +219,7 @@ void MarketCreateOfferScreen::sayWhyNot() {
             : _gettext("Please choose two different resources to create an offer."));
 }
 
-void MarketCreateOfferScreen::create() {
+Ref<MarketOfferData> MarketCreateOfferScreen::get_choice() const {
     auto offer = make<MarketOfferData>();
     offer->offerType = _pay->get_selectedResourceType();
     offer->offerAmount = _pay->get_amount();
@@ -220,7 +227,15 @@ void MarketCreateOfferScreen::create() {
     offer->demandAmount = _get->get_amount();
     offer->maxDeliverySeconds = toInt(_deliveryTime->get_currentValue()) * 60;
     offer->visibilityIndex = _visibility->get_selectedIndex();
-    raise(CREATE_OFFER, offer);
+    return offer;
+}
+
+void MarketCreateOfferScreen::set_choice(const Ref<MarketOfferData>& offer) {
+    _pay->choose(offer->offerType, offer->offerAmount);
+    _get->choose(offer->demandType, offer->demandAmount);
+    _deliveryTime->set_currentValue(offer->maxDeliverySeconds / 60);
+    _visibility->set_selectedIndex(offer->visibilityIndex);
+    _hasChosen = !hasSameResources();
 }
 
 class MarketCreateOfferScreenMediator : public MarketTabMediator<MarketCreateOfferScreen> {
@@ -234,13 +249,16 @@ class MarketCreateOfferScreenMediator : public MarketTabMediator<MarketCreateOff
         });
         _view->on(MarketCreateOfferScreen::SHOW_CREATE_OFFER_ERROR_TOAST, this,
                   [this](const std::string& text) { _toast->dispatch(text, true); });
+        _choices->restore(*_view);
         MarketTabMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
     void showMeans(const TownVo& town) override { _view->showMeans(town); }
 
     Inject<AllianceModel> _alliance;
     Inject<BuildingMarketModel> _market;
     Inject<DataMarket> _rules;
+    Inject<KeptChoices> _choices;
     Inject<ToastNotificationSignal> _toast;
 };
 

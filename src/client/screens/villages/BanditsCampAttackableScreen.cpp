@@ -116,7 +116,6 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         _view->showCounterInfoSignal.add(
             this, [this](const std::string& unitId) { _showDialog->dispatch(make<CounterInfoDialogData>(unitId)); });
         BanditsCampMediator::onRegister();
-        if (camps->get_attackSpotData()) showForTown();
     }
 
     void show(const Ref<AttackSpotData>& camp) override {
@@ -125,7 +124,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
             return _openForState->dispatch();
         }
         _view->set_attackSpotData(*camp);
-        updateAttackButton();
+        if (std::exchange(_island, camp->islandId) != camp->islandId) showForTown();  // the camp may also move
     }
 
     // Drops a simulation that is still under way, so that its answer doesn't send troops of another town.
@@ -189,6 +188,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         _showDialog->dispatch(warning);
     }
 
+    int _island = -1;
     Ref<Simulation> _simulation;  // the simulation whose answer this screen waits for
     Waiting _fight;
     Inject<ActiveTownChangedSignal> _activeTownChanged;

@@ -1,6 +1,6 @@
 #include "foundation/dates/DateUtils.h"
 #include "models/academy/ResearchesModel.h"
-#include "models/activities/CastPowersModel.h"
+#include "models/activities/HymnWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/units/DataUnits.h"
@@ -168,6 +168,7 @@ class BattlepointVillageResourcesScreenMediator : public BattlepointClaimMediato
         _researches->get_updateSignal().add(this,
                                             [this](const ResearchUpdateData& update) { refreshFor(update.elementId); });
         _midnight->add(this, [this] { relations->read(); });
+        _hymns.start([this] { refreshFor(get_townId()); });
         BattlepointClaimMediator::onRegister();
     }
 
@@ -211,6 +212,7 @@ class BattlepointVillageResourcesScreenMediator : public BattlepointClaimMediato
             Callable<>(this, [this, option] { relations->claimResources(farmtownId, option); })));
     }
 
+    HymnWatch _hymns;
     Inject<CastPowersModel> _powers;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<LocalMidnightSignal> _midnight;

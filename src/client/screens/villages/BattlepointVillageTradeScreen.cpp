@@ -1,6 +1,8 @@
 #include <optional>
 
 #include "foundation/dates/DateUtils.h"
+#include "messages/ErrorSignals.h"
+#include "models/activities/HymnWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/player/KeptChoices.h"
 #include "models/town/CheckResourceOverflow.h"
@@ -39,6 +41,7 @@ public:
     void set_choice(double amount) { _nextChoice = amount; }
     const MarketResource& get_purchase() const { return *_get; }
     int get_bonus() const { return boundedInt(double(_get->get_amount()) * _bonus / 100); }  // comes on top of it
+    int get_bonusPercent() const { return _bonus; }
     void set_townSpecificData(const TownSpecificData& data);
 
 private:
@@ -159,8 +162,12 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
             _choices->restore(*_view, chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId);
         });
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
-            const Callable<> send(this, [=, this, ratio = getRatio()] {
-                _checkedOrders->send([=, this] { return hasVillage() && getRatio() >= ratio; },
+            const auto isOffered = [this, ratio = getRatio(), bonus = _view->get_bonusPercent()](Json terms) {
+                return hasVillage() && getRatio() >= ratio &&
+                       TownSpecificData::parse(terms).hymnToAphroditeTradeBonus >= bonus;
+            };
+            const Callable<> send(this, [=, this] {
+                _checkedOrders->send(FarmtownRelationsModel::askForTerms(trade.townId), isOffered,
                                      {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
             });
             const MarketResource& purchase = _view->get_purchase();
@@ -169,7 +176,15 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
         });
         relations->townSpecificDataReceivedSignal.add(
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });
-        relations->tradeCompleteSignal.add(this, [this] { showMeans(false); });
+        relations->tradeCompleteSignal.add(this, [this] {
+            showMeans(false);
+            relations->read();  // the server needn't tell that the ratio has fallen
+        });
+        _readAgain->add(this, [this] {
+            relations->read();
+            readTerms();
+        });
+        _hymns.start([this] { readTerms(); });
         towns->resourceUpdateSignal.add(this, [this] { showMeans(false); });
         towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.get_hasTradeCapacityUpdated()) showMeans(false);
@@ -179,8 +194,9 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
     }
     void onDispose() override { _choices->keep(*_view); }
 
+    void readTerms() { relations->getTownSpecificData(farmtownId); }
     void showForTown() override {
-        relations->getTownSpecificData(farmtownId);
+        readTerms();
         _view->setTradeMinMaxValues(_rules->get_minTradingCapacity(), _rules->get_maxTradingCapacity());
         showMeans(true);
     }
@@ -205,7 +221,9 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
 
     Inject<BuildingsModel> _buildings;
     Inject<KeptChoices> _choices;
+    HymnWatch _hymns;
     Inject<CheckResourceOverflowSignal> _overflow;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<StaticFarmtownDataModel> _rules;
     Inject<StaticTradeDataModel> _trading;
 };

@@ -89,8 +89,9 @@ int FarmAssistantClaimUI::getAmount(const ClaimData& claim) const {
     double amount = 0;
     for (const auto& village : _villages->farmTowns) {
         const double plain = claim.getClaimAmountForLevel(village->level);
+        const double goods = roundNearest(plain * bonus);
         if (village->isCurrentlySelected && village->lootableAtUTC < _serverTimeMs / 1000 && !std::isnan(plain))
-            amount += _times * roundNearest(plain * bonus);
+            amount += _times * (goods + std::floor(goods * _villages->hymnPercent / 100));
     }
     return boundedInt(amount);
 }

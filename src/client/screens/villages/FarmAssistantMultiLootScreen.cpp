@@ -2,6 +2,7 @@
 #include "messages/ViewStates.h"
 #include "models/academy/DataResearches.h"
 #include "models/academy/Research.h"
+#include "models/activities/HymnWatch.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/gods/Power.h"
 #include "models/premium/PremiumModel.h"
@@ -101,6 +102,7 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
         if (!_selection) return;
         _previews->add(this, &FarmAssistantMultiLootScreenMediator::onPreview);
         _view->on(FarmAssistantMultiLootScreen::COLLECT, this, &FarmAssistantMultiLootScreenMediator::collect);
+        _hymns.start([this] { readQuietly(); });
         waitFor([this] { _premium->getFarmTownsFromMultipleTowns(get_townIds()); });
     }
 
@@ -127,6 +129,7 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
     }
 
     Ref<FarmAssistantSelectionVo> _selection;
+    HymnWatch _hymns;
     Inject<FarmAssistantFarmtownResourcesUpdateSignal> _previews;
     Inject<FarmTownModel> _farmTowns;
     Inject<NavigationSignal> _navigation;

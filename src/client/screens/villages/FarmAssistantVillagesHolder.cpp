@@ -1,7 +1,7 @@
 #include "core/Timer.h"
 #include "foundation/dates/DateUtils.h"
 #include "messages/ViewStates.h"
-#include "models/activities/CastPowersModel.h"
+#include "models/activities/HymnWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/map/BaseTileElement.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
@@ -180,6 +180,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
                   [this](const Ref<FarmAssistantClaimDataVo>& claim) { _farmTowns->massClaim(claim); });
         if (_features->isBattlepointVillagesEnabled)
             _relations->get_updateSignal().add(this, [this] { _news.start(1000); });
+        _hymns.start([this] { readQuietly(); });
         waitFor([this] { read(); });
     }
 
@@ -191,6 +192,8 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         villages->hasMoods = !_features->isBattlepointVillagesEnabled;
         villages->isElsewhere = _city->townId != _towns->get_activeTownId();
         villages->claimData = getClaimData(*villages);
+        if (const auto hymn = getHymn(); hymn && villages->hasMoods)
+            villages->hymnPercent = hymn->get_configuration()["claim_percent"].number(0);
         if (const auto before = _view->get_villages()) villages->keepChoices(*before);
         _view->set_villages(villages);
     }
@@ -201,8 +204,9 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
             return hasBooty ? _options->get_availableTimeOptionsForBooty() : _options->get_availableTimeOptions();
         const int level = _buildings->getBuildingLevelFor(_city->townId, "storage");
         return _rules->getFarmAssistantCompliantClaimValues(_rules->getNumberOfUnlockedResourceOptions(level), hasBooty,
-                                                            _powers->getHymnToAphroditePowerForTown(_city->townId));
+                                                            getHymn());
     }
+    Ref<Power> getHymn() const { return _powers->getHymnToAphroditePowerForTown(_city->townId); }
 
     void onClaimed(const Ref<FarmAssistantUpdateDataVo>& update) {
         const auto villages = _view->get_villages();
@@ -212,6 +216,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     }
 
     Ref<CityInfoVo> _city;
+    HymnWatch _hymns;
     // Waits a second after a change: one read for many villages. And a village is only ready after the second that it
     // names.
     Timer _news{this, &Self::read};

@@ -1,4 +1,5 @@
 #include "messages/ViewStates.h"
+#include "models/player/KeptChoices.h"
 #include "models/villages/FarmTownModel.h"
 #include "screens/villages/FarmTownScreen.h"
 #include "ui/bars/ProgressBarWithText.h"
@@ -41,7 +42,11 @@ public:
 
     void clearChoice() override {
         _footer->set_selection(nullptr);
-        for (auto* tile : {_wood, _stone, _iron}) tile->set_value(0);
+        set_choice({});
+    }
+    ResourcesVo get_choice() const { return ResourcesVo(_wood->get_value(), _stone->get_value(), _iron->get_value()); }
+    void set_choice(const ResourcesVo& goods) {
+        for (auto* tile : {_wood, _stone, _iron}) tile->set_value(goods.getResourceAmount(tile->get_name()));
     }
 
     Signal<Ref<FarmTownExpansion>> sendSignal;
@@ -100,6 +105,7 @@ private:
 
 class FarmTownExpansionScreenMediator : public FarmTownMediator<FarmTownExpansionScreen> {
     void onRegister() override {
+        _choices->restore(*_view, get_targetId());
         _signals->add(FarmTownsSignalMap::ON_UPDATE_EXPANSION_DATA, this,
                       [this](const Ref<FarmTownExpansion>& village) { show(village->farmTownName, village); });
         _signals->add(FarmTownsSignalMap::ON_EXPAND_SUCCESS, this, [this] {
@@ -109,8 +115,10 @@ class FarmTownExpansionScreenMediator : public FarmTownMediator<FarmTownExpansio
         _view->sendSignal.add(this, [this](const Ref<FarmTownExpansion>& gift) { _farmTowns->expand(gift); });
         FarmTownMediator::onRegister();
     }
+    void onDispose() override { _choices->keep(*_view); }
     void load() override { _farmTowns->getFarmTownData(get_target()); }
 
+    Inject<KeptChoices> _choices;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;
 };

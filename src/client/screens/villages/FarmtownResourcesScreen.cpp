@@ -3,6 +3,7 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
+#include "models/activities/HymnWatch.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/villages/FarmTownModel.h"
 #include "screens/villages/FarmtownButton.h"
@@ -156,6 +157,7 @@ protected:
                                 Callable<>(this, [=, this] { _farmTowns->singleClaim(loot, farmTown); })));
                         });
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });
+        _hymns.start([this] { this->readQuietly(); });
         FarmTownMediator<View>::onRegister();
     }
     // Loads the village also for a town on another island, as the title needs the village's name.
@@ -169,6 +171,7 @@ private:
     const Arrived _arrived;
     const Load _load;
 
+    HymnWatch _hymns;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _signals;

@@ -163,16 +163,19 @@ std::int64_t levelOfArtifact(World& world, Id player, std::string_view name) {
     return 0;
 }
 
-void bringArtifacts(World& closed, World& world, Record& player) {
-    const Id id = whole(player, "id");
-    std::map<std::string, std::int64_t> won;
-    for (const auto& [row, artifact] : closed.table("artifacts"))
-        if (whole(artifact, "player_id") == id) won[text(artifact, "artifact")] = whole(artifact, "level");
+ArtifactLevels artifactsOf(World& world, Id player) {
+    ArtifactLevels won;
+    for (const auto& [id, artifact] : world.table("artifacts"))
+        if (whole(artifact, "player_id") == player) won[text(artifact, "artifact")] = whole(artifact, "level");
     for (const EndGame& game : endGames)
-        if (flag(closed.get("players", id), game.unlocked)) won.emplace(game.artifact, 1);
-    if (won.empty()) return;
+        if (flag(world.get("players", player), game.unlocked)) won.emplace(game.artifact, 1);
+    return won;
+}
 
+void bringArtifacts(const ArtifactLevels& won, World& world, Record& player) {
+    if (won.empty()) return;
     tellYields(world, player);  // these grow from now on
+    const Id id = whole(player, "id");
     const bool hasLevels = has(world, "artifact_levels");
     for (const EndGame& game : endGames)
         if (!hasLevels && won.contains(game.artifact)) player[game.unlocked] = true;

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <span>
+#include <string>
 #include <vector>
 
 #include "practice/World.h"
@@ -32,8 +34,10 @@ void endWorld(World& world, std::span<const Id> alliancesByRank);
 // `artifact` is a row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);
 std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: the player doesn't have it
-// Gives the player the artifacts of a world that has closed, unless the player has them at a higher level.
-void bringArtifacts(World& closed, World& world, Record& player);
+// Artifacts are for ever: the player brings them into a new world, or a new start.
+using ArtifactLevels = std::map<std::string, std::int64_t>;
+ArtifactLevels artifactsOf(World& world, Id player);
+void bringArtifacts(const ArtifactLevels& won, World& world, Record& player);  // raises levels, never lowers them
 
 // The bonus from an artifact of the player, and from a finished wonder of the player's alliance; 0: none.
 double artifactPercent(World& world, Id player, std::string_view artifact);

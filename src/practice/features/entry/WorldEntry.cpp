@@ -85,11 +85,13 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
             Record old = *player;
+            const ArtifactLevels artifacts = artifactsOf(world, account);
             leaveTowns(world, account);
             world.remove(account);
             keepFounder(world, alliance);
             player = &visit.realm.join(world, *visit.account);
             keepPurchases(old, *player);
+            bringArtifacts(artifacts, world, *player);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
             told["status"] = status;
@@ -130,7 +132,7 @@ void bringFromClosedWorlds(const Visit& visit) {
             movePurchases(*closed, visit.world, visit.playerId());
             addGold(visit.world, visit.player, whole(*before, "gold"));
             (*before)["gold"] = 0;
-            bringArtifacts(*closed, visit.world, visit.player);
+            bringArtifacts(artifactsOf(*closed, visit.playerId()), visit.world, visit.player);
         }
 }
 
