@@ -253,6 +253,12 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
     EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
 }
 
+TEST_F(Olympus, ATempleNeedsNoGod) {
+    enter(R"({"worlds": {"de1": {"temples": {"811": {"temple_size": "olympus", "god": ""}}}}})");
+    openTemple(DODONA);
+    see("Troop movements");
+}
+
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     enterContest(100);
     prepare(DODONA, "attack");
