@@ -202,12 +202,13 @@ TEST_F(GateOfStones, SendsNoTroopsToATownThatThePlayerHasLost) {
 TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
     const auto favor = [&] {
         double favor = 0;
-        inWorld([&](World& world) { favor = favorOf(world, *world.find("players", me), "zeus"); });
+        inWorld([&](World& world) { favor = favorOf(world, *world.find("players", me), "hera"); });
         return favor;
     };
     inWorld([&](World& world) {
         world.find("towns", home)->erase("god");
-        foundTown(world, me, {{"god", "zeus"}});
+        for (const char* god : {"zeus", "hera", "athena"}) foundTown(world, me, {{"god", god}});
+        (*world.find("players", me))["favor"] = {{"zeus", 500}, {"hera", 100}, {"athena", 200}};
     });
     player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
     pass(1800);
@@ -217,7 +218,7 @@ TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
     const double before = favor(), wood = town().at("resources").at("wood").to_number<double>();
     player.ask("ApiSpawn.claimEndReward");
     EXPECT_GE(town().at("resources").at("wood").to_number<double>(), wood + 500);
-    EXPECT_EQ(favor(), before + 20) << "of the player's other town, as this one has no god";
+    EXPECT_EQ(favor(), before + 20) << "of the god who has least, as this town has none";
 }
 
 TEST_F(GateOfStones, IsClosedBySixStonesForGood) {

@@ -67,8 +67,9 @@ protected:
                                   {{"challenge", json::array()}, {"progressable_name", name + "IslandQuest"}}));
     }
     std::string send(const Record& units, const char* type) {
-        return refusal(player.ask("ApiIslandQuests.sendUnits",
-                                  {{"target_id", quest()}, {"params", units}, {"sending_type", type}}));
+        const Record answer = player.ask("ApiIslandQuests.sendUnits",
+                                         {{"target_id", quest()}, {"params", units}, {"sending_type", type}});
+        return refusal(answer) + text(answer, "message");
     }
     std::string bring(const std::string& name, int wood, int stone, int iron) {
         return refusal(player.ask("ApiIslandQuests.challengeResources",
@@ -160,10 +161,10 @@ TEST_F(IslandQuests, AreFoughtUntilNobodyIsLeft) {
     EXPECT_THAT(send({{"sword", 5}}, "attack"), HasSubstr("another island"));
     player.goTo(home);
 
-    EXPECT_EQ(send({{"slinger", 3}}, "attack"), "");
+    EXPECT_EQ(send({{"slinger", 3}}, "attack"), "The attack is on its way.");
     EXPECT_EQ(arrive(), whole(ways, "slinger"));
     EXPECT_EQ(state("CrusadeEvil"), "running");
-    EXPECT_EQ(send({{"sword", 50}, {"slinger", 20}, {"heroes", "atalanta"}}, "attack"), "");
+    EXPECT_EQ(send({{"sword", 50}, {"slinger", 20}, {"heroes", "atalanta"}}, "attack"), "The attack is on its way.");
     EXPECT_EQ(arrive(), std::max({whole(ways, "sword"), whole(ways, "slinger"), whole(ways, "atalanta")}));
     EXPECT_EQ(state("CrusadeEvil"), "satisfied");
     EXPECT_LT(whole(atHome(), "sword"), 11);
@@ -186,7 +187,7 @@ TEST_F(IslandQuests, GatherTroopsAndSendThemHome) {
         return whole(side("HeroOfThePopulaceGood").at("progress").as_object(), "count_units");
     };
     EXPECT_THAT(send({{"bireme", 1}}, "support"), HasSubstr("land units"));
-    EXPECT_EQ(send({{"sword", 3}}, "support"), "");
+    EXPECT_EQ(send({{"sword", 3}}, "support"), "The support is on its way.");
     const Seconds way = arrive();
     EXPECT_EQ(gathered(), 3);
     const Record away = given("ApiBuildingPlace.getUnitsBeyond", {}, {.version = 2});
@@ -214,7 +215,7 @@ TEST_F(IslandQuests, GatherTroopsAndSendThemHome) {
 
 TEST_F(IslandQuests, AreReachedByNobodyWhoseTownIsGone) {
     enterWith(R"({"quest": "Crusade", "town": 0, "good": "aborted", "evil": "running"})");
-    EXPECT_EQ(send({{"sword", 50}}, "attack"), "");
+    EXPECT_EQ(send({{"sword", 50}}, "attack"), "The attack is on its way.");
     const Id other = otherTown();
     change([&](World& world, Record&, Record&) { world.giveUp(home); });
     player.goTo(other);

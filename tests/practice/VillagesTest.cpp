@@ -198,10 +198,12 @@ TEST_F(Villages, RevoltAgainstTooMuchLooting) {
     EXPECT_EQ(whole(about("ApiMobileFarmTownInfo.getInfo", 11), "mood"), 19);  // and the village no longer revolts
     const Record calm = demand(10, 300, "double");
     EXPECT_EQ(calm.at("result").at("farm_town_data"), json::parse(R"({"satisfaction": 21, "relation_status": 1})"));
+    EXPECT_EQ(text(calm, "message"), "");
     EXPECT_EQ(whole(relation(calm), "loot"), 92);
     pass(300);
     const Record revolt = demand(10, 300, "double");
     EXPECT_EQ(revolt.at("result").at("farm_town_data"), json::parse(R"({"satisfaction": 19, "relation_status": 2})"));
+    EXPECT_EQ(text(revolt, "message"), "The village is in revolt.");
     pass(300);
     EXPECT_THAT(refusal(demand(10, 300)), HasSubstr("in revolt"));
 

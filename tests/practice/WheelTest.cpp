@@ -98,6 +98,7 @@ TEST_F(Wheel, WinsByChanceAndBringsTheFifthShardWithItsHero) {
     EXPECT_EQ(gold(), 950);
     EXPECT_EQ(whole(record(second, "AdventTree"), "shards_collected"), 5);
     EXPECT_EQ(text(record(second, "PlayerHero"), "type"), "atalanta");
+    EXPECT_EQ(whole(record(second, "Heroes"), "free_slots"), 1) << "the hero brings a slot along";
     claim("trash", 5);
 
     for (int position = 2; position < 6; ++position) {

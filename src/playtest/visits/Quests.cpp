@@ -31,7 +31,8 @@ void visitQuests(Visits& visits) {
         const char *name, *reward;
     } rewards[]{
         {"resources", R"({"type": "resources", "data": {"wood": 500, "iron": 12000}})"},
-        {"units", R"({"type": "units", "data": {"sword": 20, "slinger": 5, "hoplite": 120}})"},
+        {"units",
+         R"({"type": "units", "data": {"sword": 20, "slinger": 5, "archer": 8, "hoplite": 120, "rider": 3, "catapult": 1}})"},
         {"power",
          R"({"type": "power", "data": {"resource_boost": 1}, "configuration": {"type": "wood", "percent": 20}})"},
         {"favor", R"({"type": "favor", "data": {"favor": 150, "god": "athena"}})"},

@@ -246,6 +246,7 @@ TEST_F(RankingStory, ANeighbour) {
     takeCalls();
     go("#invite");
     EXPECT_THAT(takeCalls(), testing::Contains("ApiAlliance.invitePlayer"));
+    see("Your invitation has been sent.");
     EXPECT_FALSE(script().player.isKeptWaiting());
     servers().add({.kind = Fault::Cut, .call = "ApiRanking.getGlobalRank"});
     for (const char* next : {"#rank", "Cancel", "Retry"}) go(next);

@@ -6,6 +6,8 @@
 #include "models/player/PlayerModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
+#include "screens/quests/QuestRewardDisplay.h"
+#include "screens/quests/QuestScreen.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -91,6 +93,13 @@ TEST_F(QuestEnd, ALongQuestOpensAtItsRewardOnASmallPhone) {
     const auto* const page = find<Scroller>();
     EXPECT_GT(page->get_maxVerticalScrollPosition(), 0);
     EXPECT_EQ(page->get_verticalScrollPosition(), page->get_maxVerticalScrollPosition());
+
+    const auto* const box = find<QuestRewardDisplay>();
+    const double left = box->toStage({}).x, right = box->toStage({box->get_width(), 0}).x;
+    for (const Point unit : find<QuestScreen>()->get_iconPositions().unitPositions) {
+        EXPECT_GE(unit.x, left);
+        EXPECT_LT(unit.x, right);
+    }
 }
 
 TEST_F(QuestEnd, ATaskThatIsDoneWhileItIsReadGivesWayToItsReward) {

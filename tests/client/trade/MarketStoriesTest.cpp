@@ -1,12 +1,15 @@
 #include "controls/ToggleButton.h"
+#include "models/player/PlayerModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
 #include "models/trade/PhoenicianTraderModel.h"
 #include "practice/Town.h"
 #include "practice/features/market/Trades.h"
+#include "practice/servers/Caller.h"
 #include "screens/market/FilterButtonGroup.h"
 #include "screens/market/OfferListHeader.h"
 #include "screens/market/PremiumExchangeCard.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/frames/Procession.h"
@@ -177,6 +180,24 @@ TEST_F(MarketStory, APlayerFindsTakesPutsUpAndWithdrawsOffers) {
     });
     tapName("MarketOffersByOthers");
     see("Capacity: 400 / 400");
+}
+
+TEST_F(MarketStory, AnOfferToTheAllianceIsNotKeptForAPlayerWhoHasLeftIt) {
+    enter("empire");
+    play("town 0");
+    openTab("MarketCreateOfferScreen");
+    auto* const ownAlliance = all<Radio>().at(1);
+    around<ScrollContainer>(ownAlliance)->scrollToChild(*ownAlliance);
+    rest();
+    tap(ownAlliance);
+    tapName("MarketOwnOffers");
+    practice::Caller desk(servers(), settings.language);
+    desk.enterAs(get<PlayerModel>().playerId);
+    desk.ask("ApiAlliance.leaveAlliance");
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    tapName("MarketCreateOfferScreen");
+    tapName("create");
+    see("Your offer is on the market.");
 }
 
 TEST_F(MarketStory, TheLargestAmountsFitIntoTheRowsOfASmallPhone) {

@@ -187,9 +187,16 @@ TEST_F(VillageStory, NobodyPaysForAHymnThatIsOverOrForARatioThatHasFallen) {
     pass(5);  // the toast would take the tap
 
     play("fault withhold FarmTownPlayerRelation");
+    inWorld([&](practice::World& world) {
+        practice::relationWith(world, get<PlayerModel>().playerId, 10)["trade_ratio"] = 1.2;
+    });
     tap("#trade");
-    seeNo("1 : 1.25");
+    see("This has changed in the meantime.");
     see("1 : 1.2");
+    EXPECT_FALSE(hasCalled("ApiFarmTownPlayerRelation.trade"));
+    pass(5);
+    tap("#trade");
+    see("1 : 1.15");
 }
 
 TEST_F(VillageStory, OpenPagesFollowTheHymnToTheVillagesOfBattlePoints) {

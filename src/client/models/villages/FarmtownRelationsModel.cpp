@@ -166,8 +166,10 @@ void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
     apiService->doApiCall(askForTerms(farmtownId).inBackground().onSuccess(this, onData));
 }
 
+ApiRequest FarmtownRelationsModel::askForAll() { return {"ApiFarmTownPlayerRelations", "read"}; }
+
 void FarmtownRelationsModel::read() {
-    apiService->doApiCall(ApiRequest("ApiFarmTownPlayerRelations", "read")
+    apiService->doApiCall(askForAll()
                               .inBackgroundUnlessAwaited()
                               .onSuccess(this, &FarmtownRelationsModel::onRead, _changes)
                               .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
@@ -175,7 +177,10 @@ void FarmtownRelationsModel::read() {
 
 // Asks again if a relation has changed since the question was sent, as the change may be newer than the answer.
 void FarmtownRelationsModel::onRead(Json relations, int changesBefore) {
-    if (changesBefore != _changes) return read();
+    changesBefore == _changes ? take(relations) : read();
+}
+
+void FarmtownRelationsModel::take(Json relations) {
     for (const Json relation : relations.items()) store(relation);
     _updateSignal.dispatch();
 }

@@ -55,7 +55,9 @@ public:
     void trade(int farmtownId, int amount);
     static ApiRequest askForTerms(int farmtownId);  // answered by TownSpecificData
     void getTownSpecificData(int farmtownId);
-    void read();  // reads all relations again
+    void read();                    // reads all relations again
+    static ApiRequest askForAll();  // the answer is for `take`
+    void take(Json relations);
 
     Signal<const TownSpecificData&> townSpecificDataReceivedSignal;
     Signal<> tradeCompleteSignal;

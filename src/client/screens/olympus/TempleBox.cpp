@@ -22,7 +22,7 @@ TempleBox::TempleBox()
 }
 
 void TempleBox::set_temple(const TempleVO& temple, bool isTempleLinkActive) {
-    _links->set_imageTextureId("headerbutton_god_" + temple.god);
+    _links->set_imageTextureId("headerbutton_god_" + (temple.god.empty() ? "blank" : temple.god));
     _links->set_linkHeaderVOList(OlympusTemples::getTempleLinkData(temple, isTempleLinkActive));
 
     _powers->removeChildren(true);

@@ -102,7 +102,10 @@ RewardIconPosition QuestRewardDisplay::getIconPositions() {
 }
 
 void QuestRewardDisplay::draw() {
-    if (_rewardUi && !dynamic_cast<UnitRewardUi*>(_rewardUi)) _rewardUi->set_width(std::trunc(0.8 * get_givenWidth()));
+    if (dynamic_cast<UnitRewardUi*>(_rewardUi))
+        _rewardUi->set_maxWidth(get_givenWidth());
+    else if (_rewardUi)
+        _rewardUi->set_width(std::trunc(0.8 * get_givenWidth()));
     if (dynamic_cast<ResourceRewardUi*>(_rewardUi)) _rewardUi->set_height(scaledDown(75));
     LayoutGroup::draw();
 }

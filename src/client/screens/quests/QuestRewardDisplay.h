@@ -25,7 +25,7 @@ protected:
 
 class UnitRewardUi : public LayoutGroup, public QuestRewardUi {
 public:
-    UnitRewardUi() : LayoutGroup(row(scaled(12))) {}
+    UnitRewardUi() : LayoutGroup(flow({.gap = scaled(12), .align = Align::center})) {}
     void set_rewardData(const QuestReward& reward) override;
     RewardIconPosition getIconPositions() const override;
 };

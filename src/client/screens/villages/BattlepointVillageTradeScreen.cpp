@@ -162,13 +162,19 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
             _choices->restore(*_view, chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId);
         });
         _view->on(BattlepointVillageTradeScreen::TRADE, this, [this](const BattlepointVillageTradeData& trade) {
-            const auto isOffered = [this, ratio = getRatio(), bonus = _view->get_bonusPercent()](Json terms) {
-                return hasVillage() && getRatio() >= ratio &&
-                       TownSpecificData::parse(terms).hymnToAphroditeTradeBonus >= bonus;
+            const auto hasBonus = [bonus = _view->get_bonusPercent()](Json terms) {
+                return TownSpecificData::parse(terms).hymnToAphroditeTradeBonus >= bonus;
             };
+            // the news needn't tell that the ratio has fallen
+            const auto hasRatio = [this, ratio = getRatio()](Json all) {
+                relations->take(all);
+                return hasVillage() && getRatio() >= ratio;
+            };
+            const Callable<> order(this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); });
+            const Callable<> checkRatio(
+                this, [=, this] { _checkedOrders->send(FarmtownRelationsModel::askForAll(), hasRatio, order); });
             const Callable<> send(this, [=, this] {
-                _checkedOrders->send(FarmtownRelationsModel::askForTerms(trade.townId), isOffered,
-                                     {this, [=, this] { relations->trade(trade.townId, trade.tradeAmount); }});
+                _checkedOrders->send(FarmtownRelationsModel::askForTerms(trade.townId), hasBonus, checkRatio);
             });
             const MarketResource& purchase = _view->get_purchase();
             const int received = boundedInt(double(purchase.get_amount()) + _view->get_bonus());
@@ -178,7 +184,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
             this, [this](const TownSpecificData& data) { _view->set_townSpecificData(data); });
         relations->tradeCompleteSignal.add(this, [this] {
             showMeans(false);
-            relations->read();  // the server needn't tell that the ratio has fallen
+            relations->read();  // for the new ratio
         });
         _readAgain->add(this, [this] {
             relations->read();

@@ -58,7 +58,8 @@ class StorageScreenMediator : public BuildingMediator<StorageScreen> {
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
-            if (town.elementId == _towns->get_activeTownId() && town.get_hasResourcesUpdated()) readQuietly();
+            const bool isFullAtOtherTime = town.get_hasResourcesUpdated() || town.get_hasProductionUpdated();
+            if (isFullAtOtherTime && town.elementId == _towns->get_activeTownId()) readQuietly();
         });
         BuildingMediator::onRegister();
     }

@@ -23,4 +23,8 @@ void ToggleGroupWithHeadline::set_disabledButtonIndices(const std::vector<int>& 
     for (int i = 0; auto* radio : _radios) radio->set_isEnabled(std::ranges::count(indices, i++) == 0);
 }
 
+void ToggleGroupWithHeadline::set_selectedIndex(int index) {
+    if (_radios.at(std::size_t(index))->get_isEnabled()) _group->set_selectedIndex(index);
+}
+
 }  // namespace korvadia

@@ -13,7 +13,7 @@ public:
     void set_toggleLabels(const std::vector<std::string>& labels);
     void set_disabledButtonIndices(const std::vector<int>& indices);  // a disabled choice stays selected
     int get_selectedIndex() const { return _group->get_selectedIndex(); }
-    void set_selectedIndex(int index) { _group->set_selectedIndex(index); }
+    void set_selectedIndex(int index);  // a disabled choice can't be selected
 
 private:
     Ref<ToggleGroup> _group = make<ToggleGroup>();

@@ -13,7 +13,7 @@ namespace korvadia {
 namespace {
 
 constexpr std::string_view TIPS[]{
-    _id("Silver coins in the cave are safe from thieves, and pay your spies."),
+    _id("Silver coins never come back from the cave: they pay your spies."),
     _id("A full warehouse wastes what your town produces. Build before it overflows."),
     _id("The farm feeds everybody. Without free population nobody joins your army."),
     _id("The gods reward those who worship them. Each has powers of his own."),

@@ -20,6 +20,7 @@ constexpr German allianceTexts[] = {
     {"This player has left the world.", "Dieser Spieler hat die Welt verlassen."},
     {"This player is invited already.", "Dieser Spieler ist schon eingeladen."},
     {"This player does not want to be invited.", "Dieser Spieler möchte nicht eingeladen werden."},
+    {"Your invitation has been sent.", "Deine Einladung ist abgeschickt."},
     {"Your application has been sent.", "Deine Bewerbung ist abgeschickt."},
     {"You have applied to this alliance already.", "Bei dieser Allianz hast du dich schon beworben."},
     {"You have withdrawn the invitation.", "Du hast die Einladung zurückgezogen."},

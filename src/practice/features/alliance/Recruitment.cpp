@@ -177,7 +177,7 @@ const Call<Visit> recruitmentCalls[] = {
      "name:text",
      "invitation(id:int, updated_at:int, invitee_id:int, invitee_name:text, alliance_id:int, name:text)",
      invite,
-     {.version = 2}},
+     {.version = 2, .confirmation = "Your invitation has been sent."}},
     {"ApiAlliance.cancelPlayerInvitation",
      "id:int",
      "",

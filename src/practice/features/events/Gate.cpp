@@ -93,7 +93,7 @@ void endRun(World& world, Record& town, Record& player) {
     receive(world, town, {mission.resources, mission.resources, mission.resources});
     tellTown(world, town);
     std::string god = text(town, "god");
-    if (god.empty()) god = godOf(world, whole(player, "id"));
+    if (god.empty()) god = poorestGod(world, player);
     if (!god.empty()) addFavor(world, player, god, mission.favor);
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
 }

@@ -45,6 +45,15 @@ std::string godOf(World& world, Id player) {
     return "";
 }
 
+std::string poorestGod(World& world, Record& player) {
+    std::string poorest;
+    for (const GodRule& god : godRules())
+        if (worships(world, whole(player, "id"), god.id) &&
+            (poorest.empty() || favorOf(world, player, god.id) < favorOf(world, player, poorest)))
+            poorest = god.id;
+    return poorest;
+}
+
 Record godsRecord(World& world, Record& player) {
     const int mostFavor = mostFavorOf(world, player);
     const Seconds since = whole(player, "favor_counted_at", world.now());

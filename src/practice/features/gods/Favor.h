@@ -12,6 +12,7 @@ constexpr int favorOfSparkLevel = 3;
 bool isOffered(World& world, std::string_view god);
 bool worships(World& world, Id player, std::string_view god);  // in any of the player's towns
 std::string godOf(World& world, Id player);                    // of the player's first town that has one
+std::string poorestGod(World& world, Record& player);          // of the player's gods, the one with the least favor
 
 double favorOf(World& world, Record& player, std::string_view god);
 void spendFavor(World& world, Record& player, std::string_view god, int favor);         // refuses if there isn't enough

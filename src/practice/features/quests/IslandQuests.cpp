@@ -229,6 +229,7 @@ json::value sendToQuest(const Visit& visit) {
     movement["quest_id"] = side.questId();
     movement["units"] = units;
     sendTroops(world, visit.town(), std::move(movement));
+    visit.session.message = isAttack ? "The attack is on its way." : "The support is on its way.";
     return nullptr;
 }
 

@@ -94,8 +94,10 @@ void collectGoods(const Visit& visit, const Village& village, const Offer& offer
     receive(visit.world, visit.town(), {given, given, given});
     tellTown(visit.world, visit.town());
     vex(visit.world, village, times * offer.mood);
-    if (isLooting && !isLoyalForever(visit.world) && moodOf(visit.world, village.relation) < contentment)
+    if (isLooting && !isLoyalForever(visit.world) && moodOf(visit.world, village.relation) < contentment) {
         village.relation["revolt"] = true;
+        visit.session.message = "The village is in revolt.";
+    }
     letRest(visit, village, offer.rest);
 }
 

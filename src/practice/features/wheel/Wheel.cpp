@@ -145,10 +145,12 @@ std::string finalHero(World& world, Record& player, const Record& event) {
 
 void giveFinalReward(const Door& door, const std::string& hero) {
     part(door.player, "wheel")["final_hero"] = hero;
-    if (hero.empty())
+    if (hero.empty()) {
         for (const char* advisor : allAdvisors) hireAdvisor(door.world, door.player, advisor, 7 * day);
-    else
+    } else {
+        door.player["extra_hero_slots"] = whole(door.player, "extra_hero_slots") + 1;
         tellHero(door.world, door.world.add("heroes", {{"player_id", whole(door.player, "id")}, {"type", hero}}));
+    }
 }
 
 void findShard(const Door& door, std::int64_t position) {
