@@ -30,6 +30,10 @@ protected:
         servers().add({.kind = Fault::Delay, .milliseconds = milliseconds, .call = call});
     }
     long count(const std::string& call) { return std::ranges::count(takeCalls(), call); }
+    int secondsUntilFull() {  // of wood, in the warehouse's page
+        const auto& wood = find<TripleStorageResourceBar>()->getResourceBar(Resource::WOOD);
+        return static_cast<const StorageResourceBar&>(wood).get_countdown();
+    }
     int woodAnHour() { return get<TownModel>().get_activeTown()->productionPerHour->get_wood(); }
 };
 
@@ -226,18 +230,17 @@ TEST_F(InsideABuilding, APageFollowsItsBuildingAsItGrows) {
 TEST_F(InsideABuilding, APageIsReadOnceForEachArrival) {
     enter("two-towns", R"({"records": {
         "trades": [{"origin_town": 1, "destination_town": 0, "arrival_in": 100, "wood": 2000},
+                   {"origin_town": 1, "destination_town": 0, "arrival_in": 100, "iron": 10},
                    {"origin_town": 1, "destination_town": 0, "arrival_in": 200, "stone": 500}],
         "movements": [{"type": "spy", "origin_town": 0, "target_town_id": 2002, "arrival_in": 300, "iron": 1000},
                       {"type": "attack", "origin_town": 0, "target_town_id": 2002, "arrival_in": 400,
                        "units": {"sword": 9}}]}})");
     goTo(ViewStates::BUILDING_STORAGE);
-    const auto& wood =
-        static_cast<StorageResourceBar&>(find<TripleStorageResourceBar>()->getResourceBar(Resource::WOOD));
-    EXPECT_GT(wood.get_countdown(), 60'000);
+    EXPECT_GT(secondsUntilFull(), 60'000);
     takeCalls();
     pass(110);
-    EXPECT_EQ(count("ApiBuildingStorage.read"), 1);
-    EXPECT_LT(wood.get_countdown(), 4000);
+    EXPECT_EQ(count("ApiBuildingStorage.read"), 1) << "once for all goods that an answer tells of";
+    EXPECT_LT(secondsUntilFull(), 4000);
 
     goTo(ViewStates::BUILDING_HIDE);
     see("No spy reports available.");
@@ -256,6 +259,17 @@ TEST_F(InsideABuilding, APageIsReadOnceForEachArrival) {
     pass(100);
     EXPECT_EQ(count("ApiBuildingWall.getData"), 1);
     EXPECT_THAT(texts(), Contains("9"));
+}
+
+TEST_F(InsideABuilding, TheWarehouseTellsAnewWhenItWillBeFullAsTheMinesYieldMore) {
+    enter("two-towns");
+    goTo(ViewStates::BUILDING_STORAGE);
+    EXPECT_GT(secondsUntilFull(), 60'000);
+    inWorld([](practice::World& world) {
+        for (auto& [id, player] : world.table("players")) hireAdvisor(world, player, "trader", 3600);
+    });
+    pass(70);
+    EXPECT_LT(secondsUntilFull(), 60'000);
 }
 
 // The answer for which a page waits may itself bring news that make the page read again.

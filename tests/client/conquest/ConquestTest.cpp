@@ -71,6 +71,14 @@ protected:
                                                     make<NavigationChain>(ViewStates::MAIN_MENU));
     }
     void showDetails(int townId) { get<ShowConquestDetailsSignal>().dispatch(townId); }
+    void seeEndedSiege() {  // of which the client hasn't heard
+        const int besieged = town(2);
+        showDetails(besieged);
+        see("Siege ends:");
+        inWorld([&](practice::World& world) {
+            practice::liftSiege(world, practice::whole(*practice::siegeOf(world, besieged), "id"));
+        });
+    }
 };
 
 TEST_F(Siege, APlayerSeesPublishesAndBreaksASiege) {
@@ -200,14 +208,16 @@ TEST_F(Siege, LocksItsTownUntilTheLastOneEnds) {
     EXPECT_TRUE(get<TownModel>().get_activeTown()->isBeingConquered);
 }
 
+TEST_F(Siege, ThatHasEndedCloses) {
+    enter("war");
+    seeEndedSiege();
+    hearNews();
+    EXPECT_FALSE(shows("Siege ends:"));
+}
+
 TEST_F(Siege, ThatHasEndedClosesWhenThePlayerPublishesIt) {
     enter("war");
-    showDetails(town(2));
-    see("Siege ends:");
-    const int besieged = town(2);
-    inWorld([&](practice::World& world) {
-        practice::liftSiege(world, practice::whole(*practice::siegeOf(world, besieged), "id"));
-    });
+    seeEndedSiege();
     share();
     see("This conquest is over.");
     seeNo("Siege ends:");

@@ -254,9 +254,17 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
 }
 
 TEST_F(Olympus, ATempleNeedsNoGod) {
-    enter(R"({"worlds": {"de1": {"temples": {"811": {"temple_size": "olympus", "god": ""}}}}})");
-    openTemple(DODONA);
-    see("Troop movements");
+    enterMap(R"({"worlds": {"de1": {"started_in": -13000000, "temples": {
+        "811": {"god": ""}, "812": {"temple_size": "large", "god": ""},
+        "813": {"temple_size": "olympus", "god": ""}}}}})");
+    for (const int temple : {811, 812, 813}) {
+        const Coordinates place = get<OlympusTemples>().getTempleById(temple)->coords;
+        goTo({place.x, place.y});
+        tapElement(withPicture("map_asset_mobile", temple));
+        go("Info");
+        see("Troop movements");
+        back();
+    }
 }
 
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {

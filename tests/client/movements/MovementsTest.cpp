@@ -449,7 +449,14 @@ TEST_F(UnderWay, ThePageOfASiegeClosesWhenTheSiegeIsBeaten) {
     openOverview();
     tap("The conquest has started");
     see("City: Helike");
-    inWorld([](World& world) { practice::liftSiege(world, 900); });
+    inWorld([](World& world) {
+        practice::Record next = *world.find("takeovers", 900);  // of another besieger, who has beaten the first
+        practice::liftSiege(world, 900);
+        next.erase("id");
+        next["origin_town_id"] = AIAIA;
+        next["finished_at"] = whole(next, "finished_at") + 500;
+        world.add("takeovers", next);
+    });
     pass(70);
     EXPECT_FALSE(shows("City: Helike"));
     EXPECT_THAT(listed(), ElementsAre("abort Sparta"));

@@ -149,6 +149,7 @@ TEST_F(TownModelTest, TellsWhatAChangeHasTouched) {
         {":70", ":71", TownUpdateData::TRADE_CAPACITY},
         {"\"storage_volume\":500,", "", 0},
         {",\"storage\":800", "", TownUpdateData::STORAGE},
+        {"7200", "7300", TownUpdateData::PRODUCTION},
         {",\"available_trade_capacity\":70", "", TownUpdateData::TRADE_CAPACITY},
     };
     for (const auto& [from, to, touched] : cases) {

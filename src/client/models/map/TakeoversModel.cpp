@@ -44,6 +44,12 @@ bool TakeoversModel::isTarget(int townId) const {
     return false;
 }
 
+bool TakeoversModel::isUnderWay(int townId, int finishedAtInSec) const {
+    for (const auto& takeover : records())
+        if (takeover.targetTownId == townId && takeover.finishedAtInSec == finishedAtInSec) return true;
+    return false;
+}
+
 bool TakeoversModel::hasOngoingConquest() const {
     return !_features->isRevoltWorld &&
            std::ranges::any_of(_towns->get_townList(), [this](auto& town) { return isTarget(town->id); });

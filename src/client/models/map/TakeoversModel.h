@@ -35,13 +35,14 @@ public:
     // Whether one of the player's own towns is being conquered. A conquest counts until the server deletes it; a revolt
     // doesn't count.
     bool hasOngoingConquest() const;
-    bool isTarget(int townId) const;        // of a conquest or a revolt, whoever owns the town
-    int getEarliestConquestTownId() const;  // of the player's towns; 0 if none is being conquered
+    bool isUnderWay(int townId, int finishedAtInSec) const;  // whoever owns the town
+    int getEarliestConquestTownId() const;                   // of the player's towns; 0 if none is being conquered
 
     // The icons that the map shows, by the towns' ids.
     std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;
 
 private:
+    bool isTarget(int townId) const;
     bool isNotFinishedConquest(double finishedAtInSec) const;
 
     Inject<FeatureModel> _features;

@@ -79,7 +79,8 @@ std::string OlympusTemples::getOceanId(int islandX, int islandY) {
 
 std::string OlympusTemples::getTextureNameForTemple(std::string_view size, const std::string& god) {
     if (size == TempleVO::OLYMPUS) return "map_asset_mobile_olympus";
-    return (size == TempleVO::SMALL ? "map_asset_mobile_small_temple_" : "map_asset_mobile_large_temples_") + god;
+    return (size == TempleVO::SMALL ? "map_asset_mobile_small_temple_" : "map_asset_mobile_large_temples_") +
+           (god.empty() ? "zeus" : god);  // no picture shows a temple without a god
 }
 
 std::vector<Ref<LinkHeaderVO>> OlympusTemples::getTempleLinkData(const TempleVO& temple, bool isTempleLinkEnabled) {

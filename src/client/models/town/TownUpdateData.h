@@ -6,7 +6,7 @@ namespace korvadia {
 
 // Which properties of a town have changed. For a deleted town all count as changed.
 struct TownUpdateData : BaseUpdateData {
-    enum { POPULATION = 1, RESOURCES = 2, GOD = 4, NAME = 8, TRADE_CAPACITY = 16, STORAGE = 32 };
+    enum { POPULATION = 1, RESOURCES = 2, GOD = 4, NAME = 8, TRADE_CAPACITY = 16, STORAGE = 32, PRODUCTION = 64 };
 
     bool get_hasPopulationUpdated() const { return updatedProperties & POPULATION; }
     bool get_hasResourcesUpdated() const { return updatedProperties & RESOURCES; }
@@ -14,6 +14,7 @@ struct TownUpdateData : BaseUpdateData {
     bool get_hasNameUpdated() const { return updatedProperties & NAME; }
     bool get_hasTradeCapacityUpdated() const { return updatedProperties & TRADE_CAPACITY; }
     bool get_hasStorageUpdated() const { return updatedProperties & STORAGE; }
+    bool get_hasProductionUpdated() const { return updatedProperties & PRODUCTION; }
 };
 
 // Which of a town's researches have changed.

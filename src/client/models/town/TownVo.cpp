@@ -61,6 +61,7 @@ TownUpdateData TownVo::getTownUpdateData(Json record) const {
     if (availableTradeCapacity != record["available_trade_capacity"].number())
         changes |= TownUpdateData::TRADE_CAPACITY;
     if (storage != storageOf(record).number()) changes |= TownUpdateData::STORAGE;
+    if (!productionPerHour->equals(*ResourcesVo::parse(record["production"]))) changes |= TownUpdateData::PRODUCTION;
     return {{id, changes}};
 }
 

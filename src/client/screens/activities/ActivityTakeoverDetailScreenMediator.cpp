@@ -24,7 +24,8 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
         _conquests->getAllData(_towns->get_activeTownId());
     }
 
-    bool isUnderWay() const { return _takeovers->isTarget(_listed->destinationTownID); }
+    // Another siege of the same town may take this one's place, but ends at another moment.
+    bool isUnderWay() const { return _takeovers->isUnderWay(_listed->destinationTownID, toInt(_listed->finishAt)); }
     void leaveOnceOver() {
         if (!isUnderWay()) _view->navigateBackToOverview();
     }

@@ -3,6 +3,7 @@
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
+#include "models/map/TakeoversModel.h"
 #include "screens/conquest/AttackSupportComponent.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
@@ -80,6 +81,7 @@ class ConquestScreenMediator : public Mediator {
         _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
         _conquest->unPublishSignal.add(this, &ConquestScreenMediator::showPublished);
         _readAgain->add(this, &ConquestScreenMediator::readAgain);
+        _takeovers->get_updateSignal().add(this, &ConquestScreenMediator::readAgain);
         _midnight->add(this, &ConquestScreenMediator::showConquest);
     }
 
@@ -130,6 +132,7 @@ class ConquestScreenMediator : public Mediator {
     Inject<LocalMidnightSignal> _midnight;
     Inject<NavigationSignal> _navigate;
     Inject<ReadAgainSignal> _readAgain;
+    Inject<TakeoversModel> _takeovers;
 };
 
 void wireConquestScreen(Wiring& wiring) {

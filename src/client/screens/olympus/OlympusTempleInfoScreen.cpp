@@ -38,7 +38,7 @@ struct OlympusTempleInfoMovementItemRenderer : MovementsListItemRenderer {
 namespace {
 
 std::string pictureOf(const TempleVO& temple) {
-    if (temple.temple_size == TempleVO::LARGE) return "large_temple_illustration_" + temple.god;
+    if (temple.temple_size == TempleVO::LARGE && !temple.god.empty()) return "large_temple_illustration_" + temple.god;
     return temple.temple_size == TempleVO::OLYMPUS ? "olympus_preview" : "small_temple_illustration";
 }
 

@@ -1,3 +1,4 @@
+#include "core/Timer.h"
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/warehouse/BuildingStorageModel.h"
@@ -58,12 +59,14 @@ class StorageScreenMediator : public BuildingMediator<StorageScreen> {
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
-            if (town.elementId == _towns->get_activeTownId() && town.get_hasResourcesUpdated()) readQuietly();
+            const bool isFullAtOtherTime = town.get_hasResourcesUpdated() || town.get_hasProductionUpdated();
+            if (isFullAtOtherTime && town.elementId == _towns->get_activeTownId() && hasAnswer()) _soon.start(0);
         });
         BuildingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }
 
+    Timer _soon{this, &StorageScreenMediator::readQuietly};  // asks once, however many goods an answer tells of
     Inject<BuildingStorageModel> _storage;
     Inject<StorageDataSignal> _storageData;
 };
