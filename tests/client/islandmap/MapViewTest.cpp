@@ -239,6 +239,21 @@ TEST_F(MapView, TheRingIsForTheTappedTown) {
     EXPECT_EQ(find<RingMenu>()->targetElement->id, town->id);
 }
 
+TEST_F(MapView, TheRingCountsWhatThePlayerHasJustBuilt) {
+    enterMap();
+    const auto town = get<TownModel>().get_activeTown();
+    const Element onMap = withPicture("town_conquered", town->id);
+    inWorld([&](practice::World& world) {
+        practice::Record& record = *world.find("towns", town->id);
+        practice::setLevel(record, "main", practice::levelOf(record, "main") + 1);
+        practice::tellTown(world, record);
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    ASSERT_NE(town->points, onMap->points);
+    tapElement(onMap);
+    see(std::to_string(town->points) + " points");
+}
+
 TEST_F(MapView, TheRingKeepsAwayWhenThePlayerHasMovedOn) {
     enterMap();
     const Element neighbour = withPicture("town_alliance");

@@ -39,7 +39,9 @@ class RingMenuMediator : public Mediator {
         _ownTownId = own ? element.id : 0;
 
         const auto details = temple ? detailsOf(*temple) : element.get_typeDependentMapElementData();
+        // the map may be some minutes old
         if (own && details) details->name = own->name;
+        if (const auto town = as<TownDetailDataVo>(details); own && town) town->points = own->points;
         const bool isActive =
             element.itemType == element.TOWN && element.town && element.town->id == _towns->get_activeTownId();
         const std::string key = element.itemType + element.relationStatus + (isActive ? "ACTIVE" : "");
