@@ -6,6 +6,8 @@
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
 #include "models/units/DataUnits.h"
 #include "practice/Town.h"
 #include "screens/cities/AttackScreen.h"
@@ -518,6 +520,22 @@ TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {
     recruit("sword", 3);
     EXPECT_EQ(total("sword"), 10);
     EXPECT_EQ(tile("sword").get_value(), 7) << "the choice stays";
+}
+
+TEST_F(Attack, TakesTheSoldiersOfARewardThatIsCollectedOverIt) {
+    enterWorld("empire",
+               R"({"records": {"quests": [{"quest": "RecruitSwordsmanQuest", "state": "satisfied", "read": true}]}})");
+    openTown(965, "attack");
+    game().inTurn([&] {
+        get<NavigationSignal>().to(ViewStates::QUEST_SCREEN,
+                                   get<QuestModel>().getQuestByProgressableId("RecruitSwordsmanQuest"));
+    });
+    see("Collect reward");
+    const int before = total("sword");
+    tap("Collect reward");
+    seeNo("Collect reward");
+    pass(5);
+    EXPECT_EQ(total("sword"), before + 5);
 }
 
 class PortalHolder : public BaseScreenHolder {

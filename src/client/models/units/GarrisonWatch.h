@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "models/units/UnitsModel.h"
@@ -15,15 +16,17 @@ public:
     void start(std::function<void()> ask) {
         _garrison = read();
         _units->get_updateSignal().add(this, [this, ask = std::move(ask)] {
-            auto now = read();
-            if (std::exchange(_garrison, now) != now && !_api->get_isOrderUnderWay()) ask();
+            UnitCounts before = std::exchange(_garrison, read());
+            const bool haveCome =
+                std::ranges::any_of(_garrison, [&](auto& unit) { return unit.second > before[unit.first]; });
+            if (haveCome || (_garrison != before && !_api->get_isOrderUnderWay())) ask();
         });
     }
 
 private:
-    std::optional<UnitCounts> read() const { return _units->getUnitsOfTownInTown(_session->activeTownId); }
+    UnitCounts read() const { return _units->getUnitsOfTownInTown(_session->activeTownId).value_or(UnitCounts()); }
 
-    std::optional<UnitCounts> _garrison;
+    UnitCounts _garrison;
     Inject<APIService> _api;
     Inject<Session> _session;
     Inject<UnitsModel> _units;
