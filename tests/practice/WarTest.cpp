@@ -172,6 +172,22 @@ TEST_F(War, AnAdvisorsDrillDecidesBetweenEquals) {
     }
 }
 
+TEST_F(War, EachLevelOfAHeroCountsInAttackAndDefense) {
+    const struct {
+        int attacker, defender;
+        const char* outcome;
+    } battles[] = {{1, 0, "fight red"}, {20, 0, "fight yellow"}, {20, 1, "fight yellow"}, {20, 20, "fight red"}};
+    for (const auto& [attacker, defender, outcome] : battles) {
+        enterWar();
+        inWorld([&](World& world) { world.table("heroes").begin()->second["level"] = attacker; });
+        if (defender)
+            add("heroes", {{"player_id", 800}, {"type", "odysseus"}, {"level", defender}, {"home_town_id", troy}});
+        send(troy, R"({"sword": 4, "big_transporter": 1, "heroes": "atalanta"})");
+        awaitArrival();
+        EXPECT_THAT(reports(), ElementsAre(outcome)) << attacker << " against " << defender;
+    }
+}
+
 TEST_F(War, AWayTakesAsLongAsItsSlowest) {
     const struct {
         int speed;
@@ -327,7 +343,7 @@ TEST_F(War, OneAttackCanFulfilManyQuests) {
 TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
     enterWar();
     add("units", {{"home_town_id", guarded}, {"current_town_id", troy}, {"sword", 40}});
-    send(troy, R"({"sword":20,"big_transporter":1,"heroes":"atalanta"})");
+    send(troy, R"({"sword":19,"big_transporter":1,"heroes":"atalanta"})");
     awaitArrival();
     EXPECT_THAT(reports(), ElementsAre("fight red"));
     inWorld([](World& world) {

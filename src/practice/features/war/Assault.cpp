@@ -114,6 +114,10 @@ private:
     }
 
     void gatherDefenders() {
+        const auto drill = [&](Id owner, const Troops& troops) {
+            for (const auto& [unit, more] : drillOf(_world, owner, troops, "unit_defense_boost_alliance"))
+                _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
+        };
         if (_siege) {
             const Id origin = whole(*_siege, "origin_town_id");
             _companies.push_back({origin, nullptr, troopsIn(*_siege, "units")});
@@ -125,11 +129,13 @@ private:
         for (const Company& company : _companies) {
             _defenders = _defenders + company.troops;
             const Record* const home = _world.find("towns", company.home);
-            const Id owner = home ? whole(*home, "player_id") : 0;
-            for (const auto& [unit, more] : drillOf(_world, owner, company.troops, "unit_defense_boost_alliance"))
-                _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
+            drill(home ? whole(*home, "player_id") : 0, company.troops);
         }
-        if (_guard) _defenders[text(*_guard, "type")] = 1;
+        if (_guard) {
+            const Troops hero{{text(*_guard, "type"), 1}};
+            _defenders = _defenders + hero;
+            drill(keeper(), hero);
+        }
     }
 
     void describe() {
