@@ -560,6 +560,35 @@ TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
     EXPECT_EQ(whole(troopsAt(troy), "sword"), 70);
 }
 
+TEST_F(War, WhoComesHomeFreesTheCityTogetherWithThoseWhoAreThereOrSlipsIn) {
+    for (const int besiegers : {100, 130}) {
+        enterWar();
+        inWorld([&](World& world) { garrison(world, *world.find("towns", player.town()))["sword"] = 60; });
+        add("takeovers", {{"type", "attack_takeover"},
+                          {"origin_town_id", troy},
+                          {"target_town_id", player.town()},
+                          {"finished_at", now() + day},
+                          {"units", {{"sword", besiegers}, {"colonize_ship", 1}}}});
+        add("movements", {{"type", "attack"},
+                          {"returning", true},
+                          {"origin_town_id", player.town()},
+                          {"target_town_id", ghost},
+                          {"arrival_at", now() + 60},
+                          {"booty", {{"wood", 700}}},
+                          {"units", {{"sword", 50}, {"big_transporter", 2}}}});
+        awaitArrival();
+        pass(1);
+        news();
+        const bool areFree = besiegers == 100;
+        EXPECT_EQ(rows("takeovers").empty(), areFree);
+        EXPECT_EQ(reports(), areFree ? std::vector<std::string>{"fight yellow"} : std::vector<std::string>());
+        const Troops there = troopsAt(player.town());
+        EXPECT_EQ(whole(there, "sword"), areFree ? 35 : 110);
+        EXPECT_EQ(whole(there, "big_transporter"), 5 + 2) << "these don't fight";
+        EXPECT_EQ(whole(there, "colonize_ship"), 2);
+    }
+}
+
 TEST_F(War, WhoComesByLandDoesNotDrown) {
     enterWar();
     add("units", {{"home_town_id", troy}, {"current_town_id", troy}, {"attack_ship", 20}});

@@ -30,6 +30,7 @@ void comeHome(World& world, const Record& movement, Record& home) {
         receive(world, home, costIn(booty->as_object()));
         tellTown(world, home);
     }
+    breakOut(world, home);
 }
 
 // The mythical units whose god isn't worshipped in the town. They don't stay there.
