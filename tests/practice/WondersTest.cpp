@@ -122,6 +122,23 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
     });
 }
 
+TEST_F(WondersPractice, AfterTheirAgeNobodyWinsByTheFourth) {
+    for (const bool isLate : {false, true}) {
+        begin({{"age_of_wonder_started_in", -90 * day + 600}});
+        for (const Id id : {STATUE, LIGHTHOUSE, PYRAMID})
+            change(id, [&](Record& wonder) {
+                wonder["expansion_stage"] = 9;
+                wonder["stage_completed_at"] = time / 1000 + (isLate ? 600 : 599);
+            });
+        pass(day);
+        news();
+        servers.visit("de1", [&](World& world) {
+            EXPECT_EQ(whole(world.settings(), "winning_alliance_id"), isLate ? 0 : 1);
+            EXPECT_TRUE(world.settings().contains("shutdown_at"));
+        });
+    }
+}
+
 TEST_F(WondersPractice, ZeusGivesTheWinnersASpark) {
     for (const bool hasLevels : {false, true}) {
         begin({{"artifact_levels", hasLevels}, {"winning_alliance_id", 1}});

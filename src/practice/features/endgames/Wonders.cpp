@@ -204,7 +204,8 @@ std::int64_t finishedWonders(World& world, Id alliance) {
 
 void crown(World& world, const Record& wonder) {
     const Id alliance = whole(wonder, "alliance_id");
-    if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id")) {
+    if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id") &&
+        !isAgeOfWondersOver(world)) {
         world.settings()["winning_alliance_id"] = alliance;
         tellEverybody(world, "world_wonders_winner",
                       {{"subject", "The wonders have a master"},
