@@ -383,6 +383,7 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     enterWar();
     add("building_orders", {{"town_id", troy}, {"building_type", "farm"}, {"to_be_completed_at", now() + 9 * day}});
     add("units", {{"home_town_id", troy}, {"current_town_id", ghost}, {"sword", 3}});
+    add("offers", {{"town_id", troy}, {"offer", 25}, {"offer_type", "gold"}, {"demand", 900}, {"demand_type", "wood"}});
     const Record sent = send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
     EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     EXPECT_THAT(told(awaitArrival()), Contains("Takeover"));
@@ -414,6 +415,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
+    for (const Record& offer : rows("offers")) EXPECT_NE(whole(offer, "town_id"), troy);
+    inWorld([](World& world) { EXPECT_EQ(whole(*world.find("players", 800), "gold"), 25); });
     EXPECT_FALSE(flag(rows("movements").at(0), "returning")) << "help that the winner had sent";
     EXPECT_TRUE(flag(rows("movements").at(1), "returning")) << "help that the loser had sent";
     EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
