@@ -231,5 +231,44 @@ TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
 }
 
+// The server wants the question confirmed, so it is answered when its letter has been given up, and the next is lost.
+TEST_F(ErrorManagerTest, AnAnswerCountsOnlyForTheOrderThatItWasAskedFor) {
+    struct Model : BaseModel {
+        void write(const char* text) {
+            give(ApiRequest("ApiMessages", "create")
+                     .with("text", text)
+                     .provenBy(ApiRequest("ApiMessages", "getList"), [](Json, int) -> Finding { return true; })
+                     .onSuccess(this, [this, text] { arrived.push_back(text); }));
+        }
+        std::vector<std::string> arrived;
+    };
+    const char *done = R"({"status":"ok"})", *list = "getList";
+    const auto model = context.injector.make<Model>();
+    for (const bool isNextLost : {false, true}) {
+        model->write("first");
+        answer("", 0);
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+        if (isNextLost) {
+            answer("", 0);  // the news are lost, too
+            press(ErrorButton::BUTTON_TARGET_CANCEL);
+            model->write("second");
+        }
+        answer(done);
+        EXPECT_THAT(http.request().body, testing::HasSubstr(list));
+        answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+        press(ErrorButton::BUTTON_TARGET_OK);
+        if (isNextLost) answer("", 0);
+        EXPECT_THAT(http.request().body, testing::HasSubstr(list));
+        answer(done);
+        EXPECT_THAT(model->arrived, IsEmpty());
+    }
+    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    for (const char* question : {"mobileDummyFetch", list}) {
+        EXPECT_THAT(http.request().body, testing::HasSubstr(question));
+        answer(done);
+    }
+    EXPECT_THAT(model->arrived, ElementsAre("second"));
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -86,14 +86,16 @@ void FailedOrders::onNews(int failures) {
 }
 
 void FailedOrders::ask(ApiRequest question, bool isLast) {
-    apiService->doApiCall(question.ahead()
-                              .hideFailureToast()
-                              .onSuccess(this, [=, this](Json answer) { hear(answer, isLast); })
-                              .onFailure(this, [=, this](AError& error) {
-                                  if (error.is<APIResultError>()) return hear({}, isLast);
-                                  ++_failures;
-                                  onStillUnknown(error);
-                              }));
+    // If the server wants the question confirmed, the order is given up before the answer comes.
+    const auto onAnswer = [=, this, failures = _failures](Json answer) {
+        if (failures == _failures) hear(answer, isLast);
+    };
+    apiService->doApiCall(
+        question.ahead().hideFailureToast().onSuccess(this, onAnswer).onFailure(this, [=, this](AError& error) {
+            if (error.is<APIResultError>()) return onAnswer({});
+            ++_failures;
+            onStillUnknown(error);
+        }));
 }
 
 void FailedOrders::hear(Json answer, bool isLast) {
