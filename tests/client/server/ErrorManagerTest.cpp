@@ -150,6 +150,37 @@ TEST_F(ErrorManagerTest, RetryMeansTheOrderWhateverElseWasLostWithIt) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("sell"));
 }
 
+TEST_F(ErrorManagerTest, AConfirmationOutweighsALostQuestionSoThatItsButtonMeansTheOrder) {
+    const auto model = context.injector.make<Seller>();
+    raise(make<APIError>(ApiRequest("ApiTown", "look")));
+    model->sell();
+    answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+    press(ErrorButton::BUTTON_TARGET_OK);
+    EXPECT_THAT(http.request().body, testing::HasSubstr("override"));
+}
+
+TEST_F(ErrorManagerTest, AnOrderThatALogoutOvertakesIsInDoubtUnlessItMayComeTwice) {
+    struct Model : BaseModel {
+        void give(bool mayComeTwice) {
+            ApiRequest order("ApiTown", "sell");
+            if (mayComeTwice) order.safeToRepeat();
+            BaseModel::give(order);
+        }
+    };
+    const auto model = context.injector.make<Model>();
+    const auto leave = [&] {
+        get<ResetManager>().executeWorldLogoutReset();
+        return takeTold();
+    };
+    model->give(true);
+    EXPECT_THAT(leave(), IsEmpty());
+    model->give(false);
+    EXPECT_THAT(leave(), ElementsAre(testing::HasSubstr("may have been carried out")));
+    model->give(false);
+    answer(R"({"status":"ok"})");
+    EXPECT_THAT(leave(), IsEmpty());
+}
+
 // The server wants a confirmation, so the first order was sent with a code, and its repetition without.
 TEST_F(ErrorManagerTest, TheSameOrderIsNotGivenTwiceUnlessItIsForAnotherTown) {
     const auto model = context.injector.make<Seller>();
@@ -231,7 +262,8 @@ TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
 }
 
-// The server wants the question confirmed, so it is answered when its letter has been given up, and the next is lost.
+// The server wants the question confirmed. So the answer comes when its letter has been given up, and maybe while the
+// next letter is in doubt.
 TEST_F(ErrorManagerTest, AnAnswerCountsOnlyForTheOrderThatItWasAskedFor) {
     struct Model : BaseModel {
         void write(const char* text) {
