@@ -28,7 +28,7 @@ struct Coins {
 // Negative numbers take coins away; refuses if the player hasn't enough.
 void addCoins(World& world, Record& player, const Coins& coins);
 
-// Pays to finish at once what would take `left` more seconds. Refuses if that costs more by now than the price that the
+// Pays the present price for finishing at once what would take `left` more seconds. Refuses if that is more than the
 // player has confirmed, or if the town is blocked.
 void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed);
 

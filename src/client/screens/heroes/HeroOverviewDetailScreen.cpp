@@ -213,7 +213,6 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
             [this, hero] { _meta->halveCureTime(hero->heroType); });
     }
 
-    // The player pays the confirmed price, even if the real one has fallen while the question was open.
     void askToHeal(const InstantHealOrderVo& order) {
         const std::string text = _ngettext("Are you sure you want to heal your hero %1s instantly for %s gold?",
                                            "Are you sure you want to heal your hero %1s instantly for %s gold?",
