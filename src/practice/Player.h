@@ -44,5 +44,7 @@ double servedSince(const World& world, const Record& player, std::string_view ad
 Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 // the new time begins when the present one ends
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);
+// Moves the time that was left when the old world closed.
+void bringAdvisors(World& closed, Record& before, World& world, Record& player);
 
 }  // namespace korvadia::practice
