@@ -72,6 +72,13 @@ TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     enter();
     openPage("Sound");
     EXPECT_EQ(volumes(), std::pair(29., 50.));
+
+    tap(Point{minus.x + scaled(30), minus.center().y});
+    play("background");  // a phone's system may end the game in the background
+    game().restart();
+    play("foreground\n wait 10\n rest");
+    openPage("Sound");
+    EXPECT_EQ(volumes(), std::pair(28., 50.));
 }
 
 TEST_F(SettingsStory, TheFilledPartOfASliderHasNoSeam) {
