@@ -248,6 +248,35 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForItsWriter) {
     see("We sail at dusk");
 }
 
+TEST_F(AllianceStory, ChangedPropertiesWaitForTheOneWhoEditsThem) {
+    enter("empire");
+    open("AllianceSettingsScreen");
+    go("#editBar.1");
+    tap("#allianceName");
+    key("control+a");
+    type("League of Samos");
+    go("#show_contact");
+    auto expected = ticked();
+    const auto comeBack = [&] {
+        switchTab("allyOverviewScreen");
+        switchTab("allySettingScreen");
+    };
+    comeBack();
+    EXPECT_FALSE(shows("League of Samos")) << "the name has not been saved";
+    inWorld([](practice::World& world) {  // another leader changes something else
+        (*world.find("alliances", 1))["block_pact_invitations"] = true;
+    });
+    comeBack();
+    go("#editBar.1");
+    see("League of Samos");
+    expected.insert("block_pact_invitations");
+    EXPECT_EQ(ticked(), expected);
+    go("#editBar.1");
+    comeBack();
+    go("#editBar.1");
+    EXPECT_FALSE(shows("League of Samos")) << "the player has cancelled the edit";
+}
+
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     enter("empire");
     const auto put = [&](practice::Id alliance) {

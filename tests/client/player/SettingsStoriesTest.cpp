@@ -458,6 +458,18 @@ TEST_F(SettingsStory, AVacationKeepsThePlayerAwayForTwoDays) {
     see("3 days");
 }
 
+TEST_F(SettingsStory, TheChosenDaysAreThereAgainAfterALookAtTheGoldShop) {
+    enter("accounts");
+    openPage("Vacation mode");
+    const Rect slider = all<ExtendedSlider>().at(0)->boundsIn(nullptr);
+    for (int i = 0; i < 2; ++i) tap(Point{slider.right() - scaled(30), slider.center().y});
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    see("Buy vacation days");
+    EXPECT_EQ(all<ExtendedSlider>().at(0)->get_slider()->get_value(), 2);
+}
+
 TEST_F(SettingsStory, ADeletionCanBeWithdrawnAtTheLogin) {
     enter("accounts");
     openPage("Delete account");
