@@ -460,6 +460,18 @@ TEST_F(AllianceStory, ANewInvitationAppearsOnTheOpenPage) {
     see(alliance);
 }
 
+TEST_F(AllianceStory, OpensForWhomALeaderAccepts) {
+    enter("classic");
+    open("PlayerRecruitmentScreen");
+    inWorld([&](practice::World& world) {
+        practice::changeAlliance(world, *world.find("players", get<PlayerModel>().playerId), 3);
+    });
+    pass(61);
+    see("Members");
+    back();
+    EXPECT_FALSE(find<BaseScreenHolder>());
+}
+
 TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     enter("empire");
     open("AllianceProfileScreen");
