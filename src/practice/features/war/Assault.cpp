@@ -326,7 +326,7 @@ void breakOut(World& world, Record& town) {
                                             {"target_town_id", id},
                                             {"started_at", world.now()},
                                             {"arrival_at", world.now()}});
-    // Their battles are separate: together, those who lose theirs would die for nothing.
+    // Ships and land troops fight separate battles. If all attacked, the losers of one would die for nothing.
     for (const Troops& troops : {ships, landTroops}) {
         if (troops.empty()) continue;
         sally["units"] = troops;
