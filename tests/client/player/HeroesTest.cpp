@@ -44,8 +44,9 @@ TEST_F(Heroes, HaveValuesByTheirLevelAndStatesByTheClock) {
 
 // Some servers keep the time of an old cure, and tell it in every answer.
 TEST_F(Heroes, OnlyACureThatIsStillToEndIsAwaited) {
+    get<Session>().activeTownId = 5;
     get<HeartbeatModel>().startHeartbeat();
-    for (const int end : {NOW - 3600, NOW + 5}) {
+    for (const int end : {NOW - 3600, NOW + 15}) {
         change("PlayerHero", R"({"id":1,"cured_at":)" + std::to_string(end) + "}");
         takeCalls();
         loop.advance(10'000);
