@@ -3,6 +3,7 @@
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
+#include "practice/Town.h"
 #include "practice/World.h"
 #include "practice/features/war/Troops.h"
 #include "practice/servers/Faults.h"
@@ -257,6 +258,25 @@ TEST_F(Agora, FourSoldiersAreCalledHomeAtTheSecondTry) {
     EXPECT_EQ(atHome("sword"), 9);
 }
 
+TEST_F(Agora, UnitsThatHaveLeftCannotBeSentHome) {
+    enter(TROOPS_ABROAD);
+    play("open AgoraOutsideScreen\n tap #sendHome\n rest");
+    tap(all<NumberField>().front());
+    play("key control+a\n type 8\n key return");
+    inWorld([](practice::World& world) {
+        for (auto& [id, group] : world.table("units"))
+            if (group.contains("small_transporter")) {
+                group["sword"] = 6;
+                practice::tellUnits(world, group);
+            }
+    });
+    pass(70);
+    see("6 / 0");  // as many of the chosen ones as are left
+    tap("#send");
+    seeNo("Select all units");
+    seeExactly({"2"});
+}
+
 TEST_F(Agora, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     enter(TROOPS_ABROAD);
     play("open AgoraOutsideScreen\n tap #sendHome\n rest");
@@ -371,6 +391,20 @@ TEST_F(Agora, AFestivalWaitsForItsPrice) {
     EXPECT_TRUE(isEnabled("Organize"));
     tap("#organize.party");
     see("5h 59m");
+}
+
+TEST_F(Agora, AFestivalCostsLessWhileASpellLiesOnTheTown) {
+    enter("two-towns", R"({"towns": [{"buildings": {"academy": 5}}, {"buildings": {"academy": 5}}]})");
+    open("AgoraCultureScreen");
+    seeExactly({"600"});
+    castOnActiveTown("charitable_festival", 60);
+    seeExactly({"540"});
+    play("town 1");
+    seeExactly({"600"});
+    play("town 0");
+    seeExactly({"540"});
+    pass(62);
+    seeExactly({"600"});
 }
 
 TEST_F(Agora, AMovedBlessingIsLocked) {
