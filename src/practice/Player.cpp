@@ -4,6 +4,7 @@
 
 #include "core/Text.h"
 #include "practice/Refusal.h"
+#include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
@@ -57,7 +58,7 @@ void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_
             whole(block, "starts_at") <= world.now() && world.now() < whole(block, "ends_at", Due::never))
             throw Refusal("An attack is imminent.");
     if (confirmed < instantPriceFor(left)) throw Refusal("The price has changed.");
-    spendGold(world, player, int(confirmed));
+    spendGold(world, player, instantPriceFor(left));
 }
 
 void halveForGold(World& world, Record& player, const OrderKind& kind, Id id, int gold) {
@@ -94,6 +95,9 @@ Record drillOf(World& world, Id player, const Record& troops, std::string_view t
             (hasAdvisor(world, *owner, advisor) ? drill : 0) + templePercent(world, player, templePower, id) / 100;
         if (share > 0) more[id] = share * number(troops, id);
     }
+    for (const Record* hero : heroesOf(world, player))
+        if (const std::string type = text(*hero, "type"); troops.contains(type))
+            more[type] = strengthPerLevel * double(whole(*hero, "level", 1));
     return more;
 }
 

@@ -28,7 +28,7 @@ struct Coins {
 // Negative numbers take coins away; refuses if the player hasn't enough.
 void addCoins(World& world, Record& player, const Coins& coins);
 
-// Pays to finish at once what would take `left` more seconds. Refuses if that costs more by now than the price that the
+// Pays the present price for finishing at once what would take `left` more seconds. Refuses if that is more than the
 // player has confirmed, or if the town is blocked.
 void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed);
 
@@ -40,9 +40,12 @@ constexpr double MERCHANTS_YIELD = 1.3, PRIESTESS_FAVOR = 1.5, CAPTAINS_TRADERS 
 Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since);  // in seconds
-// How many additional units of each kind the troops count for in a battle, because of advisors and temples.
+// How many additional units of each kind the troops count for in a battle, because of advisors, temples and the level
+// of their hero.
 Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 // the new time begins when the present one ends
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);
+// Moves the time that was left when the old world closed.
+void bringAdvisors(World& closed, Record& before, World& world, Record& player);
 
 }  // namespace korvadia::practice

@@ -214,6 +214,20 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     EXPECT_FALSE(shows("90%"));
 }
 
+TEST_F(Construction, AQuestionToHalveAnOrderClosesWhenMostOfItsTimeIsOver) {
+    enter("two-towns", NO_INSTANT_BUY);
+    order("farm");
+    goToQueue();
+    tap("20");
+    const auto running = get<BuildingOrderModel>().getActiveOrderForTown(get<TownModel>().get_activeTownId());
+    const int half = running->get_completeOrderTimeInSeconds() / 2;
+    pass(half - 10);
+    see("Reduce construction time by 50% for 20 gold?");
+    pass(12);
+    seeNo("Reduce construction time by 50% for 20 gold?");
+    EXPECT_EQ(gold(), 500);
+}
+
 TEST_F(Construction, NoWayThroughAGoldQuestionLeavesThePlayerWaitingOrBlocksTheNext) {
     enter("two-towns", NO_INSTANT_BUY);
     order("farm");
@@ -385,6 +399,24 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     EXPECT_EQ(icon("lumber").get_level(), 8);
     back();
     see("Construction orders");
+}
+
+TEST_F(Construction, ASpecialBuildingIsNotFinishedWhileTheOldOneStandsOnItsSite) {
+    enter(R"({"gold": 500, "towns": [{"buildings": {"main": 21, "farm": 40, "storage": 30, "theater": 1},
+                                      "resources": {"wood": 20000, "stone": 20000, "iron": 20000}}]})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "theater");
+    tap("Demolish");
+    rest();
+    go(ViewStates::BUILDING_CONSTRUCTION, "thermal");
+    tap("Build");
+    goToQueue();
+    see("Construction orders (2)");
+    see("Instant completion is not possible.");
+    const Rect first = all<OrderRow>().front()->boundsIn(nullptr);
+    tap(Point{first.right() - 100, first.bottom() - 70});
+    tap("OK");
+    see("Construction orders (1)");
+    seeNo("Instant completion is not possible.");
 }
 
 TEST_F(Construction, ADemolitionIsRedAndIsBoughtAfterACancelAndARefusal) {

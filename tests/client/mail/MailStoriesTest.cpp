@@ -302,6 +302,51 @@ TEST_F(MailStory, ANewLetterAppearsInTheOpenListAndInTheOpenMail) {
     EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // the player is still choosing letters
 }
 
+TEST_F(MailStory, ALetterThatNobodyHasReadIsNeitherDeletedNorHidden) {
+    constexpr const char* UNDONE = "This has changed in the meantime.";
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(945);
+    const auto answer = [&](const char* text) {
+        pass(2);
+        answerNewest(hektor, text);
+    };
+    const auto isNew = [&] { return rows() == 1 && row(0)->subject == "Fleets" && row(0)->status == "new"; };
+    writeToHim(hektor, "Olives");
+    pass(2);
+    writeToHim(hektor, "Fleets");
+    tap("#message");
+    play("rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE");
+    see("Are you sure");
+    answer("Forty biremes sail for Sparta tonight.");
+    play("tap \"OK\"\n rest");
+    EXPECT_TRUE(isNew()) << "only the other one is deleted";
+
+    play("tap \"Edit\"\n tap #ICON_TOGGLE_ON");
+    answer("They are at sea.");
+    tap("#ICON_MARK_AS_READ_MESSAGE");
+    see(UNDONE);
+    rest();
+    EXPECT_TRUE(isNew());
+    EXPECT_EQ(unread(), 1);
+
+    back();
+    play("tap #message\n tap \"Fleets\"\n until \"They are at sea.\"\n tap \"Delete\"");
+    answer("They have landed.");
+    pass(61);
+    EXPECT_FALSE(shows("They have landed."));
+    tap("OK");
+    see(UNDONE);
+    see("They have landed.");
+
+    fail("ApiMessages.delete", practice::Fault::Cut);
+    play("rest\n tap \"Delete\"\n tap \"OK\"\n until \"Retry\"");
+    answer("They are at the gates.");
+    play("tap \"Retry\"\n rest\n tap \"Fleets\"\n until \"They are at the gates.\"");
+    play("rest\n tap \"Delete\"\n tap \"OK\"");
+    see("There are currently no messages.");
+}
+
 TEST_F(MailStory, WhatComesDisturbsNothing) {
     enter("mail");
     const auto lookForNews = [&] {
@@ -388,7 +433,8 @@ TEST_F(MailStory, RetryBringsWhatWasLost) {
     phone.enterAs(get<PlayerModel>().playerId);
     EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {newest}}}).at("status"), "ok");
     fail("ApiMessages.markManyAsRead", practice::Fault::Refuse);
-    fail("ApiMessages.getList", practice::Fault::Cut);
+    // the first call looks for new letters ahead of the order
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMessages.getList", .every = 2});
     play("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_MARK_AS_READ_MESSAGE");
     tap("Retry");  // after the refusal the list is read again, and that fails
     rest();

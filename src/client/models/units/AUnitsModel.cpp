@@ -23,11 +23,17 @@ void AUnitsModel::reset() {
 
 void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
     const int gold = _goldPrices->unitOrderBuildTimeReductionCost;
+    const auto isLongEnough = [this, id = order.orderId, town = order.townId,
+                               isThere = whileThereIs(order.orderId, true)] {
+        if (!isThere()) return false;
+        const auto now = _orders->getAnyOrderById(id, town);
+        const OrderTime time = now->timeAt(_heartbeat->get_currentServertime());
+        return time.isWaiting || now->isAbleToSpeedUpOrder(time.secondsLeft);
+    };
     _premium.ask(
         {GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
          _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
-        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType},
-        whileThereIs(order.orderId));
+        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType}, isLongEnough);
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
@@ -48,9 +54,9 @@ void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
                  gold, {this, &AUnitsModel::onInstantBuyConfirmed, wish.orderId, gold}, whileThereIs(wish.orderId));
 }
 
-std::function<bool()> AUnitsModel::whileThereIs(int orderId) {
+std::function<bool()> AUnitsModel::whileThereIs(int orderId, bool isHalving) {
     return whileUnchanged(
-        [this, orderId, town = _session->activeTownId] { return _orders->getAnyOrderById(orderId, town); });
+        [this, orderId, town = _session->activeTownId] { return _orders->getAnyOrderById(orderId, town); }, isHalving);
 }
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {

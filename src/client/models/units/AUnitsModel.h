@@ -55,7 +55,7 @@ protected:
     Inject<UnitOrderModel> _orders;
 
 private:
-    std::function<bool()> whileThereIs(int orderId);
+    std::function<bool()> whileThereIs(int orderId, bool isHalving = false);
     void speedupQueueItemConfirmed(int orderId, const std::string& kind);
     void onInstantBuyConfirmed(int orderId, int goldCosts);
     void onCancelConfirmed(int orderId, const std::string& kind);
