@@ -3,10 +3,12 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
+#include "models/gods/GodsModel.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
+#include "models/units/DataUnits.h"
 #include "models/units/UnitOrderModel.h"
 #include "server/Session.h"
 #include "server/api/ApiRequest.h"
@@ -81,10 +83,13 @@ Ref<ResourcesVo> AUnitsModel::refundOf(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund) {
+    const auto town = _towns->getTownById(order.townId);
+    const auto unit = DataUnits::getUnitByID(order.itemType);  // the town may have left the god of these creatures
+    const std::string god = unit && unit->godType != "all" ? unit->godType : town ? town->godType : "";
     const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!") +
-                                                     warningOfLoss(_towns->getTownById(order.townId), *refund),
+                                                     warningOfLoss(town, *refund, _gods->getFavorFor(god)),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, order.orderId, kind};
     dialog->isDue = [this, id = order.orderId, town = order.townId, unitType = order.unitType] {

@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class GodsModel;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
@@ -62,6 +63,7 @@ private:
 
     PremiumOrderRequests _premium{*this};
 
+    Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;
