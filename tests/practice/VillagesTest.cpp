@@ -346,28 +346,24 @@ TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
     EXPECT_EQ(stocks().wood, before.wood + 75);
 }
 
-TEST_F(Villages, KeepTheirGoodsWhileTheWarehouseIsFull) {
+TEST_F(Villages, KeepTheirGoodsWhileNoWarehouseHasRoom) {
     enterWith(R"("records": {"villages": [{"town": 0, "number": 0, "level": 3}]})", "");
     hireCaptain();
-    const auto claims = [&] {
-        const json::array town{player.town()};
-        return std::array{
-            player.ask(
-                "ApiFarmTownOverviews.claimLoadsMultipleMobile",
-                {{"towns", town}, {"claim_factor", "normal"}, {"time_option_base", 600}, {"time_option_booty", 600}}),
-            player.ask(
-                "ApiFarmTownOverviews.claimLoadsMobile",
-                {{"town_id", town[0]}, {"farm_town_ids", {10}}, {"claim_factor", "normal"}, {"time_option", 600}})};
+    const auto collectAll = [&] {
+        return player.ask("ApiFarmTownOverviews.claimLoadsMultipleMobile", {{"towns", json::array{player.town()}},
+                                                                            {"claim_factor", "normal"},
+                                                                            {"time_option_base", 600},
+                                                                            {"time_option_booty", 600}});
     };
     const auto fill = [&] {
         change([](World& world, Record& town) { receive(world, town, {1'000'000, 1'000'000, 1'000'000}); });
     };
     fill();
-    for (const Record& answer : claims()) EXPECT_THAT(refusal(answer), HasSubstr("full"));
+    EXPECT_EQ(refusal(collectAll()), "Your warehouses are full.");
     change([](World& world, Record& town) { pay(world, town, {0, 0, 1000}); });
-    EXPECT_EQ(result(claims()[0]).at("handled_farms").as_object().size(), 1);
+    EXPECT_EQ(result(collectAll()).at("handled_farms").as_object().size(), 1);
     fill();
-    for (const Record& answer : claims()) EXPECT_EQ(refusal(answer), "") << "the client repeats it after a lost answer";
+    EXPECT_EQ(refusal(collectAll()), "") << "the client repeats the order after a lost answer";
 }
 
 TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {

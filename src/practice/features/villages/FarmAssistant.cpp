@@ -129,7 +129,6 @@ json::value claimInTown(const Visit& visit) {
     std::vector<Village> villages;
     for (const Village& village : readyVillages(there))
         if (std::ranges::count(chosen, json::value(village.id))) villages.push_back(village);
-    if (!villages.empty() && isFull(visit.world, there.town())) throw Refusal("The warehouse is full.");
     const bool isLooting = text(visit.params, "claim_factor") == "double";
     if (isLooting && has(visit.world, "battlepoint_villages")) throw Refusal("This world has other villages.");
     Record handled = claimFrom(there, villages, whole(visit.params, "time_option"), isLooting);
