@@ -288,6 +288,32 @@ TEST_F(QuietMeans, GoodsBlockTheirCapacityUntilTheyArrive) {
     EXPECT_EQ(refusal(trade(abroad, 10)), "");
 }
 
+TEST_F(QuietMeans, TheNewsTellWhenGoodsTroopsAndSpiesCanNoLongerBeCalledBack) {
+    set("towns", home, "hidden_iron", 1000);
+    inWorld([&](World& world) {
+        Record& town = *world.find("towns", home);
+        garrison(world, town)["sword"] = 5;
+        sendTroops(world, town, {{"type", "support"}, {"target_town_id", neighbour}, {"units", {{"sword", 5}}}});
+    });
+    trade(neighbour, 100);
+    const Record sent = player.ask("ApiTownInfo.spy", {{"target_id", neighbour}, {"espionage_iron", 1}});
+    const auto marks = [](const Record& answer) {
+        const json::value commands = record(answer, "CommandsMenuBubble");
+        return std::pair(commands.at_pointer("/unit_movements/0/cancelable").as_bool(),
+                         commands.at_pointer("/spy_movements/0/cancelable").as_bool());
+    };
+    EXPECT_EQ(marks(sent), std::pair(true, true));
+
+    pass(cancelTime - 1);
+    EXPECT_THAT(told(news()), IsEmpty());
+    pass(1);
+    const Record late = news();
+    EXPECT_EQ(marks(late), std::pair(false, false));
+    EXPECT_FALSE(record(late, "Trade").at("cancelable").as_bool());
+    pass(1);
+    EXPECT_THAT(told(news()), IsEmpty());
+}
+
 TEST_F(QuietMeans, GoodsOnTheirWayGoWithAConqueredTown) {
     inWorld([&](World& world) {
         sendTrade(world, {{"origin_town_id", abroad},

@@ -287,7 +287,7 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
 
     const Seconds way = whole(rows("movements").at(0), "arrival_at") - now();
     pass(int(way - 1));
-    EXPECT_THAT(told(news()), IsEmpty());  // the end of the time to call the troops back is no news, either
+    EXPECT_THAT(told(news()), ElementsAre("CommandsMenuBubble")) << "the troops can't be called back any more";
     pass(1);
     EXPECT_THAT(told(news()), testing::IsSupersetOf({"CommandsMenuBubble", "MapExtraInfo", "PlayerKillpoints"}));
     EXPECT_EQ(people(), before - 10);

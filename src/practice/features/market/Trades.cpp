@@ -166,7 +166,20 @@ const Call<Visit> tradeCalls[] = {
     {"ApiTrade.cancel", "id:int", "", callGoodsBack},
 };
 
-const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};
+// The moment from which the goods can't be called back, if the traders haven't been told of it.
+Seconds endOfRecall(const Record& trade) {
+    const bool isNews = trade.contains("started_at") && !flag(trade, "is_final");
+    return isNews ? whole(trade, "started_at") + cancelTime : Due::never;
+}
+
+void tellEndOfRecall(World& world, Id id) {
+    Record& trade = world.table("trades").at(id);
+    trade["is_final"] = true;
+    tellTrade(world, trade);
+}
+
+const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade},
+                         {"trades", endOfRecall, tellEndOfRecall}};
 
 // The goods go home to the town from which they come. That takes as long as they were on their way.
 void turnBack(World& world, Record& trade) {
