@@ -314,6 +314,25 @@ TEST_F(QuietMeans, TheNewsTellWhenGoodsTroopsAndSpiesCanNoLongerBeCalledBack) {
     EXPECT_THAT(told(news()), IsEmpty());
 }
 
+TEST_F(QuietMeans, NoGiftFallsToTheBesiegersOfACity) {
+    inWorld([&](World& world) {
+        world.add("takeovers",
+                  {{"origin_town_id", neighbour}, {"target_town_id", second}, {"finished_at", world.now() + day}});
+        offerPower(world, me, {{"reward_id", 1}, {"power_id", "instant_resources"}});
+    });
+    const auto claim = [&] { return refusal(player.ask("ApiRewardItem.execute", {{"reward_id", 1}})); };
+    const Record before = row("towns", home);
+    player.goTo(second);
+    const std::string prize = claim();
+    player.goTo(home);
+    for (const std::string& why :
+         {prize, refusal(trade(second, 100)), refusal(cast("wedding", second)), refusal(cast("divine_sign", second))})
+        EXPECT_EQ(why, inEnemyHands);
+    EXPECT_EQ(row("towns", home).at("resources"), before.at("resources"));
+    EXPECT_EQ(whole(row("players", me).at("favor").as_object(), "zeus"), 400);
+    EXPECT_EQ(claim(), "") << "the prize has waited";
+}
+
 TEST_F(QuietMeans, GoodsOnTheirWayGoWithAConqueredTown) {
     inWorld([&](World& world) {
         sendTrade(world, {{"origin_town_id", abroad},

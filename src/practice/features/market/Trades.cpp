@@ -124,6 +124,7 @@ json::value sendGoods(const Visit& visit) {
     const Record& target = targetTown(visit.world, whole(visit.params, "target_id"));
     const Cost goods = costIn(visit.params);
     checkSending(visit.world, town, whole(target, "id"));
+    checkGift(visit.world, target);
     if (whole(target, "island_id") != whole(town, "island_id") && levelOf(town, "market") < marketForOtherIslands)
         throw Refusal("Your marketplace is too small to trade with other islands.");
     if (goods == Cost() || std::min({goods.wood, goods.stone, goods.iron}) < 0)
