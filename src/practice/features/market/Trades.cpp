@@ -53,7 +53,7 @@ Record tradeRecord(World& world, const Record& trade) {
         const Record* town = townAt(world, trade, end);
         record[end + "_town_id"] = id;
         record[end + "_town_type"] = typeAt(trade, end);
-        record[end + "_town_name"] = town ? text(*town, "name") : "";
+        record[end + "_town_name"] = text(town ? *town : trade, town ? "name" : end + "_town_name");
         record[end + "_farm_town_name"] = typeAt(trade, end) == "game_farm_town" ? Archipelago::villageName(id) : "";
     }
     record["cancelable"] = canBeCalledBack(world, trade);
@@ -216,6 +216,22 @@ void handOverTrades(World& world, const Record& town, Id loser) {
         const Record* const origin = townAt(world, trade, "origin");
         if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
         if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
+        tellTrade(world, trade);
+    }
+}
+
+void leaveTrades(World& world, Id player) {
+    for (auto& [id, trade] : world.table("trades")) {
+        const std::set<Id> traders = tradersOf(world, trade);
+        if (traders.size() < 2 || !traders.contains(player)) continue;
+        const bool isFromLeaver = whole(*townAt(world, trade, "origin"), "player_id") == player;
+        for (const std::string& end : tradeEnds) trade[end + "_town_name"] = text(*townAt(world, trade, end), "name");
+        if (isFromLeaver) {
+            trade.erase("origin_town_id");
+            trade["paid"] = 0;  // as the traders aren't the receiver's
+        } else if (trade.contains("started_at")) {
+            turnBack(world, trade);
+        }
         tellTrade(world, trade);
     }
 }
