@@ -4,6 +4,7 @@
 
 #include "core/Text.h"
 #include "practice/Refusal.h"
+#include "practice/features/heroes/Heroes.h"
 #include "practice/features/olympus/Olympus.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
@@ -94,6 +95,9 @@ Record drillOf(World& world, Id player, const Record& troops, std::string_view t
             (hasAdvisor(world, *owner, advisor) ? drill : 0) + templePercent(world, player, templePower, id) / 100;
         if (share > 0) more[id] = share * number(troops, id);
     }
+    for (const Record* hero : heroesOf(world, player))
+        if (const std::string type = text(*hero, "type"); troops.contains(type))
+            more[type] = strengthPerLevel * double(whole(*hero, "level", 1));
     return more;
 }
 

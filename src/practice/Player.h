@@ -40,7 +40,8 @@ constexpr double MERCHANTS_YIELD = 1.3, PRIESTESS_FAVOR = 1.5, CAPTAINS_TRADERS 
 Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since);  // in seconds
-// How many additional units of each kind the troops count for in a battle, because of advisors and temples.
+// How many additional units of each kind the troops count for in a battle, because of advisors, temples and the level
+// of their hero.
 Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 // the new time begins when the present one ends
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);

@@ -101,15 +101,29 @@ TEST_F(Camp, IsBeatenInTwoAttacksAsTheSimulatorSays) {
     EXPECT_EQ(raw.at("result").at("def_units").at("1"), json::parse(R"({"sword": 0, "archer": 0})"));
 }
 
-TEST_F(Camp, AnAdvisorsDrillCountsThere) {
-    std::int64_t left[2];
-    for (const bool isDrilled : {false, true}) {
+TEST_F(Camp, AnAdvisorsDrillAndAHerosLevelCountThereAsInTheSimulator) {
+    const struct {
+        int level;
+        bool isDrilled;
+        std::int64_t left;
+    } attacks[] = {{1, false, 6}, {1, true, 5}, {5, false, 3}};
+    for (const auto& [level, isDrilled, left] : attacks) {
         enterWith("{}");
-        if (isDrilled) change([](World& world, Record& me) { hireAdvisor(world, me, "commander", world.now() + day); });
-        attack({{"slinger", 5}});
-        left[isDrilled] = peopleOf(troopsIn(record(arrive(), "PlayerAttackSpot"), "units"));
+        change([&](World& world, Record& me) {
+            world.add("heroes",
+                      {{"player_id", me["id"]}, {"type", "helena"}, {"level", level}, {"home_town_id", home}});
+            if (isDrilled) hireAdvisor(world, me, "commander", day);
+        });
+        const Record units{{"slinger", 2}, {"heroes", "helena"}};
+        const Record simulated =
+            given("ApiSimulator.simulate", {{"attack_strategy", "regular"},
+                                            {"mods", {{"att", {{"luck", 30}}}}},
+                                            {"units", {{"att", units}, {"def", camp().at("units")}}}});
+        attack(units);
+        const Troops defenders = troopsIn(record(arrive(), "PlayerAttackSpot"), "units");
+        EXPECT_EQ(peopleOf(defenders), left);
+        EXPECT_EQ(defenders, simulated.at("def_survives"));
     }
-    EXPECT_LT(left[true], left[false]);
 }
 
 TEST_F(Camp, RefusesWhoCannotAttackIt) {
@@ -181,6 +195,7 @@ TEST_F(Camp, KeepsItsLastLevelAndRestsByTheWorldsSpeed) {
 TEST_F(Camp, IsNoPlaceForAHeroToDie) {
     change([&](World& world, Record& player) {
         world.add("heroes", {{"player_id", player["id"]}, {"type", "atalanta"}, {"home_town_id", home}});
+        part(player, "camp")["level"] = 1;
     });
     const Record ways = given("ApiPlayerAttackSpot.getUnitRuntimes", {});
     const Record sent = attack({{"slinger", 1}, {"heroes", "atalanta"}});

@@ -311,6 +311,35 @@ TEST_F(Olympus, JumpsUntilAnAllianceHasHeldItLongEnough) {
     EXPECT_THAT(turns(passTo(victory + 9 * day)), IsEmpty());
 }
 
+TEST_F(Olympus, NobodySetsOutForAPlaceThatItLeavesBeforeTheArrival) {
+    enterAge(150);
+    const char* const few = R"({"sword": 9, "big_transporter": 1})";
+    const Seconds jump = whole(status(), "next_jump_at");
+    EXPECT_EQ(refusal(attack(olympus(), few)), "");
+    const Seconds way = whole(lastRow("movements"), "arrival_at") - now();
+    passTo(jump - way);
+    const Troops there = troopsAt(player.town());
+    EXPECT_THAT(refusal(attack(olympus(), few)), HasSubstr("moves on before"));
+    EXPECT_EQ(troopsAt(player.town()), there);
+    passTo(jump);
+    EXPECT_EQ(refusal(attack(olympus(), few)), "");
+}
+
+TEST_F(Olympus, NoTempleOfAWonWorldIsTaken) {
+    enterAge(150);
+    add("olympus_holders", {{"alliance_id", 2}, {"seconds_held", 5 * day - 600}});
+    add("takeovers", {{"type", "attack_takeover"},
+                      {"origin_town_id", player.town()},
+                      {"target_town_id", argos},
+                      {"finished_at", now() + 900},
+                      {"units", {{"sword", 5}, {"colonize_ship", 1}}}});
+    inWorld([](World& world) { takeTemple(world, *olympusOf(world), 2); });
+    pass(day);
+    EXPECT_EQ(text(status(), "olympus_stage"), "post_temple_stage");
+    EXPECT_EQ(whole(row("temples", argos), "alliance_id"), 2);
+    EXPECT_EQ(troopsAt(player.town()), recordFrom(R"({"sword": 405, "big_transporter": 30, "colonize_ship": 3})"));
+}
+
 TEST_F(Olympus, AnAllianceWinsAlsoWhileNobodyPlaysUnlessItHasBeenDissolved) {
     for (const bool isDissolved : {false, true}) {
         enterAge(150);

@@ -160,13 +160,14 @@ TEST_F(Reports, TellOfTroopsThatCannotStay) {
                                 {"origin_town_id", player.town()},
                                 {"target_town_id", 801},
                                 {"arrival_at", world.now() + 60},
-                                {"units", {{"sword", 5}, {"minotaur", 2}}}});
+                                {"units", {{"sword", 5}, {"minotaur", 2}, {"big_transporter", 3}}}});
     });
     pass(60);
     news();
     servers.visit("de1", [&](World& world) {
         EXPECT_EQ(whole(troopsInTown(world, 801), "sword"), 18 + 5);
-        EXPECT_EQ(troopsIn(world.table("movements").begin()->second, "units"), Troops({{"minotaur", 2}}));
+        EXPECT_EQ(troopsIn(world.table("movements").begin()->second, "units"),
+                  Troops({{"minotaur", 2}, {"big_transporter", 2}}));
         std::vector<std::string> types;
         for (const auto& [id, report] : world.table("reports"))
             types.push_back(text(report, "type") + (whole(report, "player_id") == 800 ? " to him" : " to me"));

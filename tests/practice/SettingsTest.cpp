@@ -204,5 +204,19 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     EXPECT_EQ(status(), "login");
 }
 
+TEST_F(Settings, AVacationOverTheRenewalTakesItsDaysFromBothYears) {
+    const Seconds renewal = whole(given("ApiPlayer.getVacation"), "can_buy_new_days_at");
+    const auto passTo = [&](Seconds moment) { pass(int(moment - time / 1000)); };
+    passTo(renewal - 10 * days - hours);
+    player.enter("Nikos", "secret");
+    given("ApiPlayer.startVacation");
+    passTo(renewal + 2 * days);
+    EXPECT_EQ(whole(atLogin(), "unused_vacation_days"), 12);
+    passTo(renewal + 4 * days);
+    EXPECT_EQ(status(), "login") << "a vacation lasts as long as the days with which it began";
+    player.enter("Nikos", "secret");
+    EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 10);
+}
+
 }  // namespace
 }  // namespace korvadia::practice

@@ -179,6 +179,22 @@ TEST_F(War, AnAdvisorsDrillDecidesBetweenEquals) {
     }
 }
 
+TEST_F(War, EachLevelOfAHeroCountsInAttackAndDefense) {
+    const struct {
+        int attacker, defender;
+        const char* outcome;
+    } battles[] = {{1, 0, "fight red"}, {20, 0, "fight yellow"}, {20, 1, "fight yellow"}, {20, 20, "fight red"}};
+    for (const auto& [attacker, defender, outcome] : battles) {
+        enterWar();
+        inWorld([&](World& world) { world.table("heroes").begin()->second["level"] = attacker; });
+        if (defender)
+            add("heroes", {{"player_id", 800}, {"type", "odysseus"}, {"level", defender}, {"home_town_id", troy}});
+        send(troy, R"({"sword": 4, "big_transporter": 1, "heroes": "atalanta"})");
+        awaitArrival();
+        EXPECT_THAT(reports(), ElementsAre(outcome)) << attacker << " against " << defender;
+    }
+}
+
 TEST_F(War, AWayTakesAsLongAsItsSlowest) {
     const struct {
         int speed;
@@ -334,7 +350,7 @@ TEST_F(War, OneAttackCanFulfilManyQuests) {
 TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
     enterWar();
     add("units", {{"home_town_id", guarded}, {"current_town_id", troy}, {"sword", 40}});
-    send(troy, R"({"sword":20,"big_transporter":1,"heroes":"atalanta"})");
+    send(troy, R"({"sword":19,"big_transporter":1,"heroes":"atalanta"})");
     awaitArrival();
     EXPECT_THAT(reports(), ElementsAre("fight red"));
     inWorld([](World& world) {
@@ -374,6 +390,7 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     enterWar();
     add("building_orders", {{"town_id", troy}, {"building_type", "farm"}, {"to_be_completed_at", now() + 9 * day}});
     add("units", {{"home_town_id", troy}, {"current_town_id", ghost}, {"sword", 3}});
+    add("offers", {{"town_id", troy}, {"offer", 25}, {"offer_type", "gold"}, {"demand", 900}, {"demand_type", "wood"}});
     const Record sent = send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
     EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     EXPECT_THAT(told(awaitArrival()), Contains("Takeover"));
@@ -405,6 +422,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
     EXPECT_THAT(rows("building_orders"), IsEmpty());
+    for (const Record& offer : rows("offers")) EXPECT_NE(whole(offer, "town_id"), troy);
+    inWorld([](World& world) { EXPECT_EQ(whole(*world.find("players", 800), "gold"), 25); });
     EXPECT_FALSE(flag(rows("movements").at(0), "returning")) << "help that the winner had sent";
     EXPECT_TRUE(flag(rows("movements").at(1), "returning")) << "help that the loser had sent";
     EXPECT_EQ(rows("trades").at(0).at("destination_town_id"), guarded);
@@ -569,6 +588,35 @@ TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
     pass(day);
     EXPECT_EQ(whole(troopsAt(guarded), "archer"), 1 + 5);
     EXPECT_EQ(whole(troopsAt(troy), "sword"), 70);
+}
+
+TEST_F(War, WhoComesHomeFreesTheCityTogetherWithThoseWhoAreThereOrSlipsIn) {
+    for (const int besiegers : {100, 130}) {
+        enterWar();
+        inWorld([&](World& world) { garrison(world, *world.find("towns", player.town()))["sword"] = 60; });
+        add("takeovers", {{"type", "attack_takeover"},
+                          {"origin_town_id", troy},
+                          {"target_town_id", player.town()},
+                          {"finished_at", now() + day},
+                          {"units", {{"sword", besiegers}, {"colonize_ship", 1}}}});
+        add("movements", {{"type", "attack"},
+                          {"returning", true},
+                          {"origin_town_id", player.town()},
+                          {"target_town_id", ghost},
+                          {"arrival_at", now() + 60},
+                          {"booty", {{"wood", 700}}},
+                          {"units", {{"sword", 50}, {"big_transporter", 2}}}});
+        awaitArrival();
+        pass(1);
+        news();
+        const bool areFree = besiegers == 100;
+        EXPECT_EQ(rows("takeovers").empty(), areFree);
+        EXPECT_EQ(reports(), areFree ? std::vector<std::string>{"fight yellow"} : std::vector<std::string>());
+        const Troops there = troopsAt(player.town());
+        EXPECT_EQ(whole(there, "sword"), areFree ? 35 : 110);
+        EXPECT_EQ(whole(there, "big_transporter"), 5 + 2) << "these don't fight";
+        EXPECT_EQ(whole(there, "colonize_ship"), 2);
+    }
 }
 
 TEST_F(War, WhoComesByLandDoesNotDrown) {

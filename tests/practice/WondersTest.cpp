@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 class WondersPractice : public Practice {
 protected:
-    enum { COLOSSUS = 921, STATUE, LIGHTHOUSE, PYRAMID, TEMPLE, FREE_SITE, MAUSOLEUM };
+    enum { COLOSSUS = 921, STATUE, LIGHTHOUSE, PYRAMID, TEMPLE, FREE_SITE, MAUSOLEUM, NOBODYS_SITE };
 
     void begin(const Record& changes = {}) {
         load("wonders.json", changes);
@@ -54,6 +54,11 @@ TEST_F(WondersPractice, AreFoundedAfterTheGracePeriodEachTypeOnce) {
     EXPECT_EQ(found(MAUSOLEUM, "mausoleum_of_halicarnassus"), "This place does not belong to your alliance.");
     EXPECT_EQ(found(FREE_SITE, "mausoleum_of_halicarnassus"), "");
     EXPECT_EQ(found(FREE_SITE, "hanging_gardens_of_babylon"), "A wonder stands here already.");
+
+    const Record data = given("ApiWonders.getData", {{"id", site(NOBODYS_SITE)["island_id"]}}, {.version = 3});
+    EXPECT_TRUE(flag(data, "alliance_controls_island"));
+    EXPECT_EQ(found(NOBODYS_SITE, "hanging_gardens_of_babylon"), "");
+    EXPECT_EQ(whole(site(NOBODYS_SITE), "alliance_id"), 1);
 }
 
 TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
@@ -120,6 +125,23 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
         EXPECT_EQ(whole(world.settings(), "shutdown_at"), world.now() + 14 * day);
         EXPECT_FALSE(world.table("artifacts").empty());
     });
+}
+
+TEST_F(WondersPractice, AfterTheirAgeNobodyWinsByTheFourth) {
+    for (const bool isLate : {false, true}) {
+        begin({{"age_of_wonder_started_in", -90 * day + 600}});
+        for (const Id id : {STATUE, LIGHTHOUSE, PYRAMID})
+            change(id, [&](Record& wonder) {
+                wonder["expansion_stage"] = 9;
+                wonder["stage_completed_at"] = time / 1000 + (isLate ? 600 : 599);
+            });
+        pass(day);
+        news();
+        servers.visit("de1", [&](World& world) {
+            EXPECT_EQ(whole(world.settings(), "winning_alliance_id"), isLate ? 0 : 1);
+            EXPECT_TRUE(world.settings().contains("shutdown_at"));
+        });
+    }
 }
 
 TEST_F(WondersPractice, ZeusGivesTheWinnersASpark) {

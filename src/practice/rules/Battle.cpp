@@ -69,6 +69,17 @@ double landDefence(const Troops& defenders, const Troops& attackers, const Odds&
     return sumOver(attackers, weighted, odds.attackersDrill) / std::max(1.0, attackOf(attackers, odds));
 }
 
+int roomOn(const UnitRule& ship, bool hasBerths) {
+    return ship.carries > 0 ? ship.carries + hasBerths * roomOfBerths : 0;
+}
+
+double roomLeft(const Troops& troops, bool hasBerths) {
+    return sumOver(troops, [&](const UnitRule& unit) {
+        if (isShip(unit)) return roomOn(unit, hasBerths);
+        return flies(unit) ? 0 : std::string_view(unit.id) == "spartoi" ? -1 : -unit.population;
+    });
+}
+
 Troops survivors(const Troops& winners, double stronger, double weaker) {
     const double share = stronger > 0 ? std::pow(weaker / stronger, 2) : 0;
     Troops lost;
@@ -139,12 +150,17 @@ std::int64_t loadOf(const Troops& troops) {
     return std::int64_t(sumOver(only(troops, isOnLand), [](const UnitRule& unit) { return unit.carries; }));
 }
 
-bool fitOnTheirShips(const Troops& troops, bool hasBerths) {
-    const auto room = [&](const UnitRule& unit) {
-        if (isShip(unit)) return unit.carries > 0 ? unit.carries + hasBerths * roomOfBerths : 0;
-        return flies(unit) ? 0 : std::string_view(unit.id) == "spartoi" ? -1 : -unit.population;
-    };
-    return sumOver(troops, room) >= 0;
+bool fitOnTheirShips(const Troops& troops, bool hasBerths) { return roomLeft(troops, hasBerths) >= 0; }
+
+Troops emptyShipsAmong(const Troops& troops, bool hasBerths) {
+    Troops empty;
+    for (double left = roomLeft(troops, hasBerths); const auto& [id, count] : only(troops, isShip))
+        if (const int room = roomOn(*fighterRule(id), hasBerths)) {
+            const std::int64_t ships = std::clamp(std::int64_t(left / room), std::int64_t(0), count.as_int64());
+            left -= double(ships) * room;
+            empty[id] = ships;
+        }
+    return troopsAmong(empty);
 }
 
 Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds) {

@@ -22,6 +22,7 @@ Record withHeroByType(Record chosen);  // clients send the hero as {"heroes": "a
 std::int64_t peopleOf(const Troops& troops);
 std::int64_t loadOf(const Troops& troops);  // how much booty the troops can carry
 bool fitOnTheirShips(const Troops& troops, bool hasBerths);
+Troops emptyShipsAmong(const Troops& troops, bool hasBerths);  // the transport ships that the others don't need
 
 struct Odds {
     int wall = 0;

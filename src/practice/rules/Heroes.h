@@ -12,6 +12,7 @@ constexpr Seconds cureTime = 7200, journeyToTown = 1800, leastToHalve = 600;
 constexpr int highestLevel = 20;
 constexpr std::int64_t experienceFor(std::int64_t level) { return 25 * level * (level - 1); }
 constexpr double firstSkill = 0.1, skillPerLevel = 0.01;
+constexpr double strengthPerLevel = 0.1;  // by this share of its first value each level raises attack and defense
 
 struct HeroRule {
     const char* id;

@@ -248,6 +248,35 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForItsWriter) {
     see("We sail at dusk");
 }
 
+TEST_F(AllianceStory, ChangedPropertiesWaitForTheOneWhoEditsThem) {
+    enter("empire");
+    open("AllianceSettingsScreen");
+    go("#editBar.1");
+    tap("#allianceName");
+    key("control+a");
+    type("League of Samos");
+    go("#show_contact");
+    auto expected = ticked();
+    const auto comeBack = [&] {
+        switchTab("allyOverviewScreen");
+        switchTab("allySettingScreen");
+    };
+    comeBack();
+    EXPECT_FALSE(shows("League of Samos")) << "the name has not been saved";
+    inWorld([](practice::World& world) {  // another leader changes something else
+        (*world.find("alliances", 1))["block_pact_invitations"] = true;
+    });
+    comeBack();
+    go("#editBar.1");
+    see("League of Samos");
+    expected.insert("block_pact_invitations");
+    EXPECT_EQ(ticked(), expected);
+    go("#editBar.1");
+    comeBack();
+    go("#editBar.1");
+    EXPECT_FALSE(shows("League of Samos")) << "the player has cancelled the edit";
+}
+
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     enter("empire");
     const auto put = [&](practice::Id alliance) {
@@ -429,6 +458,18 @@ TEST_F(AllianceStory, ANewInvitationAppearsOnTheOpenPage) {
               {.version = 2});
     pass(121);
     see(alliance);
+}
+
+TEST_F(AllianceStory, OpensForWhomALeaderAccepts) {
+    enter("classic");
+    open("PlayerRecruitmentScreen");
+    inWorld([&](practice::World& world) {
+        practice::changeAlliance(world, *world.find("players", get<PlayerModel>().playerId), 3);
+    });
+    pass(61);
+    see("Members");
+    back();
+    EXPECT_FALSE(find<BaseScreenHolder>());
 }
 
 TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {

@@ -1,8 +1,10 @@
 #include "TownDetailTest.h"
 #include "assets/AssetLoadedImage.h"
 #include "models/cities/ReservationModel.h"
+#include "models/player/PlayerModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/reports/ReportNavigationTarget.h"
+#include "practice/features/reports/Reports.h"
 #include "practice/features/war/Troops.h"
 #include "screens/cities/CityInfoScreen.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -196,6 +198,20 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     const Element ilion = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, ENEMY);
     ASSERT_TRUE(ilion);
     EXPECT_LT((middle() - Point(ilion->xAbsolute, ilion->yAbsolute)).length(), 100);
+}
+
+TEST_F(TownInfo, AnAttackThatIsFoughtMeanwhileAppearsOnTheOpenPage) {
+    enterWorld("war");
+    openTown(ENEMY, "info");
+    play("wheel 320,600 -30\n rest");
+    inWorld([&](practice::World& world) {
+        practice::sendReport(world, {{"player_id", get<PlayerModel>().playerId},
+                                     {"type", "attack"},
+                                     {"subject", "Megara attacks Ilion"},
+                                     {"target_town_id", ENEMY}});
+    });
+    pass(61);
+    see("Megara attacks Ilion");
 }
 
 TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {

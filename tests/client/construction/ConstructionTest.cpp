@@ -387,6 +387,24 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     see("Construction orders");
 }
 
+TEST_F(Construction, ASpecialBuildingIsNotFinishedWhileTheOldOneStandsOnItsSite) {
+    enter(R"({"gold": 500, "towns": [{"buildings": {"main": 21, "farm": 40, "storage": 30, "theater": 1},
+                                      "resources": {"wood": 20000, "stone": 20000, "iron": 20000}}]})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "theater");
+    tap("Demolish");
+    rest();
+    go(ViewStates::BUILDING_CONSTRUCTION, "thermal");
+    tap("Build");
+    goToQueue();
+    see("Construction orders (2)");
+    see("Instant completion is not possible.");
+    const Rect first = all<OrderRow>().front()->boundsIn(nullptr);
+    tap(Point{first.right() - 100, first.bottom() - 70});
+    tap("OK");
+    see("Construction orders (1)");
+    seeNo("Instant completion is not possible.");
+}
+
 TEST_F(Construction, ADemolitionIsRedAndIsBoughtAfterACancelAndARefusal) {
     enter("two-towns");
     go(ViewStates::BUILDING_CONSTRUCTION, "farm");

@@ -302,6 +302,46 @@ TEST_F(MailStory, ANewLetterAppearsInTheOpenListAndInTheOpenMail) {
     EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // the player is still choosing letters
 }
 
+TEST_F(MailStory, ALetterThatNobodyHasReadIsNeitherDeletedNorHidden) {
+    constexpr const char* UNDONE = "This has changed in the meantime.";
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(945);
+    const auto answer = [&](const char* text) {
+        pass(2);
+        answerNewest(hektor, text);
+    };
+    const auto isNew = [&] { return rows() == 1 && row(0)->subject == "Fleets" && row(0)->status == "new"; };
+    writeToHim(hektor, "Olives");
+    pass(2);
+    writeToHim(hektor, "Fleets");
+    tap("#message");
+    play("rest\n tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_DELETE");
+    see("Are you sure");
+    answer("Forty biremes sail for Sparta tonight.");
+    play("tap \"OK\"\n rest");
+    EXPECT_TRUE(isNew()) << "only the other one is deleted";
+
+    play("tap \"Edit\"\n tap #ICON_TOGGLE_ON");
+    answer("They are at sea.");
+    tap("#ICON_MARK_AS_READ_MESSAGE");
+    see(UNDONE);
+    rest();
+    EXPECT_TRUE(isNew());
+    EXPECT_EQ(unread(), 1);
+
+    back();
+    play("tap #message\n tap \"Fleets\"\n until \"They are at sea.\"\n tap \"Delete\"");
+    answer("They have landed.");
+    pass(61);
+    EXPECT_FALSE(shows("They have landed."));
+    tap("OK");
+    see(UNDONE);
+    see("They have landed.");
+    play("rest\n tap \"Delete\"\n tap \"OK\"");
+    see("There are currently no messages.");
+}
+
 TEST_F(MailStory, WhatComesDisturbsNothing) {
     enter("mail");
     const auto lookForNews = [&] {

@@ -72,6 +72,13 @@ TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     enter();
     openPage("Sound");
     EXPECT_EQ(volumes(), std::pair(29., 50.));
+
+    tap(Point{minus.x + scaled(30), minus.center().y});
+    play("background");  // a phone's system may end the game in the background
+    game().restart();
+    play("foreground\n wait 10\n rest");
+    openPage("Sound");
+    EXPECT_EQ(volumes(), std::pair(28., 50.));
 }
 
 TEST_F(SettingsStory, TheFilledPartOfASliderHasNoSeam) {
@@ -449,6 +456,18 @@ TEST_F(SettingsStory, AVacationKeepsThePlayerAwayForTwoDays) {
     see("Available vacation days:");
     play("wheel 320,600 -30\n rest");
     see("3 days");
+}
+
+TEST_F(SettingsStory, TheChosenDaysAreThereAgainAfterALookAtTheGoldShop) {
+    enter("accounts");
+    openPage("Vacation mode");
+    const Rect slider = all<ExtendedSlider>().at(0)->boundsIn(nullptr);
+    for (int i = 0; i < 2; ++i) tap(Point{slider.right() - scaled(30), slider.center().y});
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    see("Buy vacation days");
+    EXPECT_EQ(all<ExtendedSlider>().at(0)->get_slider()->get_value(), 2);
 }
 
 TEST_F(SettingsStory, ADeletionCanBeWithdrawnAtTheLogin) {

@@ -200,6 +200,42 @@ TEST_F(MarketStory, AnOfferToTheAllianceIsNotKeptForAPlayerWhoHasLeftIt) {
     see("Your offer is on the market.");
 }
 
+TEST_F(MarketStory, AfterAnOfferOfAllTheWoodTheNextBeginsAtTheLeastAmount) {
+    enter("two-towns", R"({"towns": [{"resources": {"wood": 600, "stone": 900, "iron": 50}}]})");
+    openTab("MarketCreateOfferScreen");
+    choose(1, "wood");
+    choose(0, "iron");
+    all<KorvaSlider>()[1]->setToMaximum();
+    all<KorvaSlider>()[0]->set_currentValue(600);
+    const double wood = all<KorvaSlider>()[1]->get_currentValue();
+    EXPECT_GE(wood, 600);
+    tapName("create");
+    see("Your offer is on the market.");
+    rest();
+    EXPECT_TRUE(named<ToggleButton>("stone", 1).get_isSelected());
+    EXPECT_EQ(all<KorvaSlider>()[1]->get_currentValue(), 100);
+}
+
+TEST_F(MarketStory, WithoutTradeCapacityAnOfferSaysSo) {
+    enter("empire");
+    play("town 0");
+    openTab("MarketOffersByOthers");
+    tapName("offer");
+    see("Adjust the amount of goods with the slider.");
+    inWorld([&](World& world) {  // another device offers as much as the marketplace can carry
+        world.add("offers", {{"player_id", get<PlayerModel>().playerId},
+                             {"town_id", town().id},
+                             {"offer", town().availableTradeCapacity},
+                             {"offer_type", "iron"},
+                             {"demand", 1000},
+                             {"demand_type", "wood"}});
+        practice::tellTown(world, *world.find("towns", town().id));
+    });
+    pass(61);
+    see("Not enough trading capacity");
+    EXPECT_FALSE(isEnabled("trade"));
+}
+
 TEST_F(MarketStory, TheLargestAmountsFitIntoTheRowsOfASmallPhone) {
     settings.platform = "android";
     settings.width = 320, settings.height = 480, settings.dpi = 160;

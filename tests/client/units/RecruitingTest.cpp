@@ -73,6 +73,37 @@ TEST_F(Recruiting, APlayerTrainsTenSeesThreeArriveAndCancelsTheRest) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+TEST_F(Recruiting, AnAmountIsThereAgainAfterALookElsewhere) {
+    enter("two-towns");
+    const auto amountOf = [&](const char* unit) {
+        tap(std::string("#") + unit);
+        rest();
+        return find<NumberField>()->get_text();
+    };
+    open("BarracksUnitsScreen");
+    const std::string preset = amountOf("sword");
+    EXPECT_NE(preset, "1");
+    tap(find<NumberField>());
+    type("1");
+    key("return");
+    tapBackArrow();
+    tap("Recruitments");
+    tap("Units");
+    rest();
+    amountOf("slinger");
+    tap(find<NumberField>());
+    type("2");
+    key("return");
+    get<NavigationSignal>().to(ViewStates::BUY_GOLD_VIEW);
+    rest();
+    back();
+    EXPECT_EQ(amountOf("sword"), "1");
+    tapBackArrow();
+    EXPECT_EQ(amountOf("slinger"), "2");
+    play("town 1\n rest\n town 0\n rest");
+    EXPECT_EQ(amountOf("sword"), preset) << "a choice holds for one town";
+}
+
 TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
     enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 15, "farm": 5, "lumber": 30},
                          "resources": {"wood": 45, "stone": 2000, "iron": 2000}}]})");

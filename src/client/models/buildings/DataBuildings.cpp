@@ -511,6 +511,12 @@ void DataBuildings::reset() {
     worldBuildings = {};
 }
 
+std::span<const std::string_view> DataBuildings::getSiteGroup(std::string_view id) {
+    for (const Row& group : SPECIAL_BUILDING_GROUPS)
+        if (isIn(group, id)) return group;
+    return {};
+}
+
 bool DataBuildings::isIn(const Row& group, std::string_view id) {
     return std::find(group.begin(), group.end(), id) != group.end();
 }

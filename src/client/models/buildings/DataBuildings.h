@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -43,6 +44,8 @@ struct DataBuildings {
     static const std::map<std::string, Ref<BuildingStaticData>, std::less<>>& getAll();
     static void reset();  // the table is made anew at its next use
 
+    // The special buildings of which only one can stand on the site of this one; empty for others.
+    static std::span<const std::string_view> getSiteGroup(std::string_view id);
     static bool isSpecialBuilding(std::string_view id) {
         return isLeftSpecialBuilding(id) || isRightSpecialBuilding(id);
     }

@@ -1,12 +1,14 @@
 #include "models/mail/MessagesModel.h"
 
 #include <algorithm>
+#include <memory>
 #include <ranges>
 #include <set>
 
 #include "core/Text.h"
 #include "models/player/PlayerModel.h"
 #include "server/errors/Errors.h"
+#include "server/sync/CheckedOrders.h"
 
 namespace korvadia {
 
@@ -116,7 +118,23 @@ void MessagesModel::forward(const ConversationHeader& letter, const std::string&
          CommunicationSignalMap::ON_FORWARD_MESSAGE_SUCCESS);
 }
 
-void MessagesModel::markMessagesAsRead(const Messages& messages) {
+static bool hasUnseenLetter(const ConversationHeader& seen, Json newestPage) {
+    return std::ranges::any_of(newestPage["messages"].items(), [&](Json record) {
+        const ConversationHeader now(record);
+        return now.id == seen.id && now.status == ConversationHeader::STATUS_NEW && now.updatedAt > seen.updatedAt;
+    });
+}
+
+void MessagesModel::sendForSeen(const Messages& messages, void (MessagesModel::*order)(const Messages&)) {
+    const auto seen = std::make_shared<Messages>(messages);
+    const auto isAnySeen = [seen](Json newestPage) {
+        std::erase_if(*seen, [&](auto& one) { return hasUnseenLetter(*as<ConversationHeader>(one), newestPage); });
+        return !seen->empty();
+    };
+    _checkedOrders->send(askForPage(0), isAnySeen, {this, [=, this] { (this->*order)(*seen); }});
+}
+
+void MessagesModel::markSeenAsRead(const Messages& messages) {
     give(ApiRequest("ApiMessages", "markManyAsRead")
              .with("message_ids", idsOf(messages))
              .safeToRepeat()
@@ -129,7 +147,7 @@ void MessagesModel::markMessagesAsRead(const Messages& messages) {
              }));
 }
 
-void MessagesModel::deleteMessages(const Messages& messages) {
+void MessagesModel::deleteSeen(const Messages& messages) {
     give(ApiRequest("ApiMessages", "delete")
              .with("message_ids", idsOf(messages))
              .provenBy(askForConversation(as<ConversationHeader>(messages.front())->id),

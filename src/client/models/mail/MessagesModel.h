@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class CheckedOrders;
 class PlayerModel;
 
 class CommunicationSignalMap : public ASignalMap {
@@ -38,8 +39,9 @@ public:
     void create(const std::string& recipient, const std::string& subject, const std::string& message);
     void reply(int id, const std::string& answer);
     void forward(const ConversationHeader& letter, const std::string& text, const std::string& recipient);
-    void markMessagesAsRead(const Messages& messages);
-    void deleteMessages(const Messages& messages);
+    // These two leave out a conversation that has got a letter since, as the player hasn't seen it.
+    void markMessagesAsRead(const Messages& messages) { sendForSeen(messages, &MessagesModel::markSeenAsRead); }
+    void deleteMessages(const Messages& messages) { sendForSeen(messages, &MessagesModel::deleteSeen); }
 
     void startNew(const std::string& recipients = {});  // prepares a new letter for the compose screen
 
@@ -52,7 +54,11 @@ public:
 private:
     Ref<Conversation> readConversation(Json result) const;
     void send(ApiRequest& order, EventId<> news);
+    void sendForSeen(const Messages& messages, void (MessagesModel::*order)(const Messages&));
+    void markSeenAsRead(const Messages& messages);
+    void deleteSeen(const Messages& messages);
 
+    Inject<CheckedOrders> _checkedOrders;
     Inject<CommunicationSignalMap> _signals;
     Inject<PlayerModel> _player;
 

@@ -38,14 +38,20 @@ std::string_view OrderRules::getInstantBuyCategory(const BaseOrderQueueItem& ord
     return InstantBuyModel::BUILDING_CONSTRUCTION;
 }
 
-// Only completed levels count, not ordered ones. A demolition doesn't depend on other buildings.
+// Only completed levels count, not ordered ones. A special building waits until the old one on its site is torn down. A
+// demolition doesn't depend on other buildings.
 bool OrderRules::hasUnmetDependencies(const BuildingOrderQueueItem& order) const {
     const auto isMissing = [&](const BuildingDependency& needed) {
         if (order.get_isTornDown() && needed.buildingType != order.get_buildingId()) return false;
         return _buildings->getBuildingLevelFor(order.townId, needed.buildingType) < needed.level;
     };
+    const auto isInTheWay = [&](std::string_view id) {
+        return id != order.get_buildingId() && _buildings->getBuildingLevelFor(order.townId, id) > 0;
+    };
     const auto building = DataBuildings::getById(order.get_buildingId());
-    return (building && std::ranges::any_of(building->dependencies, isMissing)) ||
+    return (!order.get_isTornDown() &&
+            std::ranges::any_of(DataBuildings::getSiteGroup(order.get_buildingId()), isInTheWay)) ||
+           (building && std::ranges::any_of(building->dependencies, isMissing)) ||
            std::ranges::any_of(order.missingDependencies, isMissing);
 }
 

@@ -64,10 +64,9 @@ private:
 template <class Holder, bool isForMembers>
 class AllianceWindowMediator : public Mediator {
 protected:
-    void onRegister() override {
-        _readAgain->add(this, [this] {
-            if (_alliance->get_isInAlliance() != isForMembers) openFittingWindow();
-        });
+    void onRegister() override { _readAgain->add(this, &AllianceWindowMediator::checkMembership); }
+    void checkMembership() {
+        if (_alliance->get_isInAlliance() != isForMembers) openFittingWindow();
     }
     void openFittingWindow() { _navigate->to(ViewStates::ALLIANCE_SWITCH); }
 
@@ -98,8 +97,7 @@ class AllianceHolderMediator : public AllianceWindowMediator<AllianceHolder, tru
 class AllianceFinderHolderMediator : public AllianceWindowMediator<AllianceFinderHolder, false> {
     void preRegister() override { _view->isAllianceFinderEnabled = _features->isAllianceFinderEnabled; }
     void onRegister() override {
-        _signals->add(AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS, this,
-                      &AllianceFinderHolderMediator::openFittingWindow);
+        _allianceChanged->add(this, &AllianceFinderHolderMediator::checkMembership);  // by a leader, or by the player
         _signals->add(AllianceSignalMap::ON_CREATE_ALLIANCE_SUCCESS, this,
                       &AllianceFinderHolderMediator::openFittingWindow);
         _invitations->add(AllianceFinderSignalMap::ON_ACCEPT_INVITATION_SUCCESS, this,
@@ -107,6 +105,7 @@ class AllianceFinderHolderMediator : public AllianceWindowMediator<AllianceFinde
         AllianceWindowMediator::onRegister();
     }
 
+    Inject<UpdateAllianceInformationSignal> _allianceChanged;
     Inject<AllianceFinderSignalMap> _invitations;
 };
 

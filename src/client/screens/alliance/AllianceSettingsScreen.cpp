@@ -8,6 +8,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/player/Drafts.h"
+#include "models/player/KeptChoices.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/Emblem.h"
@@ -121,7 +122,7 @@ public:
         _foot->set_visible(false);
         _foot->on(EditBar::TRIGGERED, this, [this](int button) {
             if (button == OK) return raise(ON_SAVE_BUTTON_TRIGGERED, get_edited());
-            if (!get_isEditing()) _written.clear();
+            if (!get_isEditing()) _written.clear(), _left = {};
             showMode();
             // the player sees the text that would be saved
             if (!_written.empty()) _contentContainer->scrollToChild(*_profile);
@@ -137,6 +138,11 @@ public:
         return text == _settings->profileText ? Drafts::Texts() : Drafts::Texts{text};
     }
     void set_draft(const Drafts::Texts& profile) { _written = profile; }
+    struct Edit {
+        Ref<AllianceSettingsData> edited, read;  // `read`: what the player has edited
+    };
+    Edit get_choice() const { return _settings && get_isEditing() ? Edit{get_edited(), _settings} : _left; }
+    void set_choice(const Edit& left) { _left = left; }  // shown again in the edit mode
     Ref<AllianceSettingsData> get_edited() const {
         const auto edited = make<AllianceSettingsData>(*_settings);
         edited->allianceName = _name->input->get_text();
@@ -179,7 +185,8 @@ private:
         showMode();
     }
 
-    // Entering or leaving the edit mode resets all fields to the saved record, except for an unsaved profile text.
+    // Entering or leaving the edit mode resets all fields to the saved record, except for an edit that the player has
+    // not ended.
     void showMode() {
         const bool isEditing = get_isEditing();
         _name->set_isInEditMode(isEditing);
@@ -187,16 +194,24 @@ private:
         _state->set_isInEditMode(isEditing);
         for (auto* const check : _switches) check->set_isEnabled(isEditing);
         if (!_settings) return;
-        _name->set_text(_settings->allianceName);
-        _profile->set_text(_settings->profileText);
+        const auto shown = make<AllianceSettingsData>(*_settings);
+        if (isEditing && _left.edited && _left.read->allianceId == _settings->allianceId) {
+            *shown = *_left.edited;
+            shown->rebase(*_left.read, *_settings);
+        }
+        _name->set_text(shown->allianceName);
+        _profile->set_text(shown->profileText);
         if (isEditing && !_written.empty()) _profile->input->set_text(_written.front());
-        _state->set_recruitmentState(_settings->recruitmentState);
-        _state->set_requiredPoints(_settings->requiredPlayerPointsToJoin);
-        for (auto* const check : _switches) check->set_isSelected(_settings->furtherSettings[check->id]);
+        _state->set_recruitmentState(shown->recruitmentState);
+        _state->set_requiredPoints(shown->requiredPlayerPointsToJoin);
+        for (auto* const check : _switches) check->set_isSelected(shown->furtherSettings[check->id]);
     }
 
     Ref<AllianceSettingsData> _settings;
-    Drafts::Texts _written;  // the unsaved profile text; empty once it is saved or the player cancels
+    // The unsaved profile text, and the edit that was left for another page. Both are empty once the player has saved
+    // or cancelled.
+    Drafts::Texts _written;
+    Edit _left;
     EditableText *_name, *_profile;
     LayoutGroup* _emblem;
     std::vector<FormCheck*> _switches;
@@ -214,6 +229,7 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
             _isReadLater = _view->get_isEditing() && !_edit.isSent(contentOf(*_view->get_edited()));
             if (_isReadLater) return;
             _view->set_draft({});
+            _view->set_choice({});
             showSettings();
         });
         _signals->add(Signals::ON_ALLY_IMAGE_LOADED, this,
@@ -235,12 +251,14 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
         });
         _view->set_draft(_draft.begin("profile of alliance " + std::to_string(_alliance->get_allianceId()),
                                       [this] { return _view->get_draft(); }));
+        _choices->restore(*_view, 0, KeptChoices::ALL_TOWNS);
         OwnAllianceMediator::onRegister();
     }
     void onRemove() override {
         _draft.keep();
         OwnAllianceMediator::onRemove();
     }
+    void onDispose() override { _choices->keep(*_view); }
     static Draft::Texts contentOf(const AllianceSettingsData& settings) {
         return {settings.get_backendCompatibleData().view().write()};
     }
@@ -263,6 +281,7 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
     bool _isReadLater = false;  // whether to read the settings when the player leaves the edit mode
     // `_draft` keeps the profile text for later; `_edit` tells whether a field has changed since all were sent
     Draft _draft, _edit;
+    Inject<KeptChoices> _choices;
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };

@@ -111,7 +111,7 @@ void CityInfoScreen::refreshData() {
     showReservation();
     setShown(*_rename, _isPossibleToRename);
 
-    _attacks->show(city.attackLog);
+    _attacks->refresh(city.attackLog);
     setShown(*_noAttacks, city.attackLog.empty());
     _noAttacks->set_text(city.hasAdvisor
                              ? _gettext("No reports available")

@@ -9,6 +9,7 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "screens/cities/CityInfoScreen.h"
+#include "ui/NewsWatch.h"
 #include "widgets/holder/TargetMediator.h"
 
 namespace korvadia {
@@ -22,6 +23,7 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
         _reservations->successSignal.add(this, &CityInfoScreenMediator::onReservationRequestSuccess);
         followLinks();
         followReservationButton();
+        _news.start([this] { return hasAnswer(); }, [this] { readAfterNews(); });
         _sound->dispatch(SoundVO{.name = SoundNames::CITY_INFO});
         TargetMediator::onRegister();
     }
@@ -81,6 +83,7 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
                                                           make<NavigationVO>(ViewStates::CITY_DETAIL, get_target())));
     }
 
+    NewsWatch _news;
     Inject<AllianceModel> _alliance;
     Inject<CityInfoModel> _cityInfo;
     Inject<CityInfoSignal> _cityInfoSignal;

@@ -48,8 +48,7 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
     // The name of another special building that occupies the site, or is ordered there; empty: none.
     std::string getBuildingForSpecialGroupThatIsAlreadyBuilt(int townId) {
         const std::string type = _view->get_currentBuildingType();
-        if (!DataBuildings::isSpecialBuilding(type)) return {};
-        const auto& group = DataBuildings::SPECIAL_BUILDING_GROUPS[DataBuildings::isLeftSpecialBuilding(type) ? 0 : 1];
+        const auto group = DataBuildings::getSiteGroup(type);
         const auto other = std::ranges::find_if(group, [&](std::string_view id) {
             return id != type &&
                    (_buildings->getBuildingLevelFor(townId, id) > 0 || _orders->getBuildingOrder(townId, id));

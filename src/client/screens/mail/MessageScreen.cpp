@@ -11,6 +11,7 @@
 #include "ui/NewsWatch.h"
 #include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
+#include "ui/dialogs/LayoutableDialog.h"
 #include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
 #include "ui/lists/LeftList.h"
@@ -75,7 +76,9 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::onDeleted);
         _signals->add(Signals::ON_CONVERSATION_REFUSED, this, &MessageScreenMediator::returnToList);
-        _news.start([this] { return _header && hasAnswer(); }, [this] { _messages->updateMessageData(_header->id); });
+        // what is read under the question whether to delete would count as seen
+        const auto isReady = [this] { return _header && hasAnswer() && !LayoutableDialog::isAnyOpen(); };
+        _news.start(isReady, [this] { _messages->updateMessageData(_header->id); });
         answerRecruitment();
     }
 

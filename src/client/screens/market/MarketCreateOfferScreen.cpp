@@ -62,13 +62,14 @@ public:
         _amount->set_step(MarketPlaceHelper::getSliderStepByMaximum(most));
     }
 
-    // Locks the resources that aren't available. If the selected one is locked by that, the first free one is selected.
+    // Locks the resources that aren't available. If the selected one is locked by that, the first free one is selected,
+    // with the least amount.
     template <class IsFree>
     void limitResources(IsFree isFree) {
         for (auto* const resource : _resources) resource->set_isLocked(!isFree(resource->resourceType));
         const auto first = std::ranges::find_if(_resources, [](auto* resource) { return !resource->get_isLocked(); });
         if (first != _resources.end() && _resources[_group->get_selectedIndex()]->get_isLocked())
-            (*first)->set_isSelected(true);
+            choose((*first)->resourceType, toInt(_amount->get_minimum()));
     }
     void selectOtherThan(std::string_view resource) {
         _resources[resource == _resources[0]->resourceType ? 1 : 0]->set_isSelected(true);

@@ -125,6 +125,7 @@ void OfferByOthersDetailScreen::updateSlider() {
 std::string OfferByOthersDetailScreen::hint() const {
     if (!isTradePossible()) return _gettext("Insufficient resources");
     if (_offer->get_isGoldTrade()) return _gettext("The amount cannot be changed for gold offers.");
+    if (_capacity < leastPayable()) return _gettext("Not enough trading capacity");
     if (mostPayable() > leastPayable()) return _gettext("Adjust the amount of goods with the slider.");
     return _ngettext("You must trade at least %s resource.", "You must trade at least %s resources.", leastPayable());
 }

@@ -120,9 +120,17 @@ void BaseUnitsDetailScreen::refreshLayout() {
 
 int BaseUnitsDetailScreen::get_amount() const { return boundedInt(_slider->get_value()); }
 
+BaseUnitsDetailScreen::Amounts BaseUnitsDetailScreen::get_choice() const {
+    Amounts amounts = _earlierAmounts;
+    if (_hasAmount) amounts[_unit->id] = get_amount();
+    return amounts;
+}
+
 void BaseUnitsDetailScreen::refreshRange() {
     const int most = isRecruitable() ? _unit->maxBuildableAmount : 0;
-    const int amount = _hasAmount ? std::min(get_amount(), most) : most - most / 2;
+    const auto earlier = _earlierAmounts.find(_unit->id);
+    const int wanted = _hasAmount ? get_amount() : earlier != _earlierAmounts.end() ? earlier->second : most - most / 2;
+    const int amount = std::min(wanted, most);
     const bool isNew = !_hasAmount && most > 0;
     _hasAmount = _hasAmount || isNew;
     _slider->setRange(0, most);

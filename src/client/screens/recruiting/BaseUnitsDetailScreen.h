@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "models/units/UnitsHelper.h"
 #include "widgets/buildings/OfferDetailScreen.h"
 
@@ -24,6 +26,10 @@ public:
     void update(const Value& recruitList) override;  // takes the new record of its unit from the list
     void setProperty(std::string_view name, const Value& value) override;
 
+    using Amounts = std::map<std::string, int>;  // by the units' ids
+    Amounts get_choice() const;
+    void set_choice(Amounts amounts) { _earlierAmounts = std::move(amounts), _hasAmount = false; }
+
 protected:
     explicit BaseUnitsDetailScreen(bool isGround);
 
@@ -46,6 +52,7 @@ private:
     int _favorDiscount = 0, _availablePopulation = 0;
     // whether the amount was preset to half of the maximum; after that only the player changes it
     bool _hasAmount = false;
+    Amounts _earlierAmounts;
 
     LayoutGroup *_gridGroup, *_amountControls;
     std::vector<BaseUnitDetailsGrid*> _grids;

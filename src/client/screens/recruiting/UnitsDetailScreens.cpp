@@ -1,6 +1,7 @@
 #include "messages/LogErrorSignals.h"
 #include "models/gods/CastedAlliancePowers.h"
 #include "models/heroes/PlayerHeroesModel.h"
+#include "models/player/KeptChoices.h"
 #include "models/town/TownModel.h"
 #include "screens/recruiting/BaseUnitsDetailScreen.h"
 #include "screens/recruiting/RecruitingBuildings.h"
@@ -26,11 +27,16 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
         _signals->add(UnitsApiSignalMap::BUILD_CALL_COMPLETE, this, [this] { _model->update(); });
         _alliancePowers->get_updateSignal().add(this, &Self::showFavorCostModifier);
         _heroes->get_updateSignal().add(this, &Self::showFavorCostModifier);
-        _activeTownChanged->add(this, [this] { this->_view->onChangeScreenSignal.dispatch(Building::UNITS, {}); });
+        _activeTownChanged->add(this, [this] {
+            this->_view->set_choice({});
+            this->_view->onChangeScreenSignal.dispatch(Building::UNITS, {});
+        });
         _towns->get_updateSignal().add(this, &Self::showPopulation);
         showFavorCostModifier();
         showPopulation();
+        _choices->restore(*this->_view);
     }
+    void onDispose() override { _choices->keep(*this->_view); }
 
     void showPopulation() {
         if (const auto town = _towns->getTownById(_towns->get_activeTownId()))
@@ -51,6 +57,7 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<CastedAlliancePowers> _alliancePowers;
+    Inject<KeptChoices> _choices;
     Inject<LogErrorSignals> _log;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerHeroesModel> _heroes;

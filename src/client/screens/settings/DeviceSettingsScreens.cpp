@@ -5,6 +5,7 @@
 #include "messages/ViewStates.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
+#include "models/player/Drafts.h"
 #include "models/sound/SoundModel.h"
 #include "screens/settings/SettingsPage.h"
 
@@ -80,9 +81,11 @@ class PlayerSettingsAudioScreenMediator : public SettingsMediator<PlayerSettings
         _view->testSoundSignal.add(this, [this] { _play->dispatch({.name = SoundNames::CLICK}); });
         // before the logout, as the settings belong to this player
         _preLogout->add(this, [this] { _settings->copySettingsToLocalStore(); });
+        _drafts->gameMayEnd.add(this, [this] { _settings->copySettingsToLocalStore(); });
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
 
+    Inject<Drafts> _drafts;
     Inject<PreLogoutSignal> _preLogout;
     Inject<SoundModel> _sound;
     Inject<SoundSignal> _play;

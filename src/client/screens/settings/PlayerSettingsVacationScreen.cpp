@@ -2,6 +2,7 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
+#include "models/player/KeptChoices.h"
 #include "screens/settings/SettingsPage.h"
 #include "ui/WidgetTools.h"
 #include "ui/dialogs/PremiumDialogData.h"
@@ -34,6 +35,7 @@ public:
     static constexpr std::string_view SHOW_DETAIL_TRIGGERED = "SHOW_VACATION_DETAIL_TRIGGERED";
 
     PlayerSettingsVacationScreen() : SettingsPage(_gettext("Vacation Mode")) {
+        isReopened = true;
         _facts = _contentContainer->add<LinkHeader>();
         _facts->set_linkItemProperties([](LinkItem& item) {
             item.setPaddings({scaled(10), 0});
@@ -90,6 +92,13 @@ public:
 
     int get_daysForSale() const { return _daysForSale; }
 
+    using Choice = std::pair<int, int>;  // the days for sale, and how many of them
+    Choice get_choice() const { return {_daysForSale, _days->get_amount()}; }
+    void set_choice(const Choice& choice) {
+        _daysForSale = choice.first;
+        _days->offer(0, choice.first, choice.second);
+    }
+
     Signal<> startVactionSignal;
     Signal<int, int> buyVactionSignal;  // the number of days, and their price
 
@@ -130,9 +139,13 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
                       [this](Ref<VacationVo> vacation) { _view->set_vacation(*vacation); });
         _view->startVactionSignal.add(this, [this] { _settings->startVacation(); });
         _view->buyVactionSignal.add(this, &Self::onBuyVacationDays);
+        _choices->restore(*_view, 0, KeptChoices::ALL_TOWNS);
         waitFor([this] { _settings->getVacation(); });
     }
-    void onDispose() override { _settings->copySettingsToLocalStore(); }
+    void onDispose() override {
+        _choices->keep(*_view);
+        _settings->copySettingsToLocalStore();
+    }
 
     void onBuyVacationDays(int days, int cost) {
         const std::string text = _ngettext("Do you want to buy %s vacation day for %1s gold?",
@@ -146,6 +159,7 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
         _showDialog->dispatch(question);
     }
 
+    Inject<KeptChoices> _choices;
     Inject<ShowDialogSignal> _showDialog;
 };
 

@@ -135,7 +135,7 @@ void keepAgesUp(const Visit& visit) {
     const Seconds start = announcedAgeOfWonders(world);
     if (world.now() < start || !has(world, "wonders_active")) return;
     if (!startedAgeOfWonders(world)) startAgeOfWonders(world);
-    if (world.now() >= start + ageOfWonders && !whole(world.settings(), "shutdown_at")) endAgeOfWonders(world);
+    if (isAgeOfWondersOver(world) && !whole(world.settings(), "shutdown_at")) endAgeOfWonders(world);
 }
 
 }  // namespace
@@ -223,6 +223,8 @@ bool canFoundWonders(World& world) {
     const Seconds started = startedAgeOfWonders(world);
     return started && world.now() >= started + gracePeriod;
 }
+
+bool isAgeOfWondersOver(World& world) { return world.now() >= announcedAgeOfWonders(world) + ageOfWonders; }
 
 void startAgeOfWonders(World& world) {
     const Seconds moment = std::min(world.now(), announcedAgeOfWonders(world));

@@ -24,6 +24,7 @@ std::vector<Id> alliancesByWonders(World& world);  // the winner first, the othe
 void startAgeOfWonders(World& world);
 Seconds announcedAgeOfWonders(World& world);
 bool canFoundWonders(World& world);  // whether the time without new wonders is over
+bool isAgeOfWondersOver(World& world);
 
 // How many levels of the world's artifact a member wins, by the alliance's final rank and the member's place in it.
 std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place);

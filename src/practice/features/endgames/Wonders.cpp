@@ -60,14 +60,19 @@ bool isOwn(const Visit& visit, const Record& wonder) {
     return whole(visit.player, "alliance_id") && whole(visit.player, "alliance_id") == whole(wonder, "alliance_id");
 }
 
-Record& ownSite(const Visit& visit) {
-    Record& wonder = siteOn(visit.world, whole(visit.params, "island_id"));
-    if (!isOwn(visit, wonder)) throw Refusal("This place does not belong to your alliance.");
-    return wonder;
+// A site that belongs to nobody is open to each alliance until one founds a wonder there.
+bool isOpen(const Visit& visit, const Record& site) {
+    return isOwn(visit, site) || (whole(visit.player, "alliance_id") && !whole(site, "alliance_id"));
+}
+
+Record& openSite(const Visit& visit) {
+    Record& site = siteOn(visit.world, whole(visit.params, "island_id"));
+    if (!isOpen(visit, site)) throw Refusal("This place does not belong to your alliance.");
+    return site;
 }
 
 Record& ownWonder(const Visit& visit) {
-    Record& wonder = ownSite(visit);
+    Record& wonder = openSite(visit);
     if (!SiteState{visit.world, wonder}.isFounded()) throw Refusal("No wonder has been founded here.");
     return wonder;
 }
@@ -109,7 +114,7 @@ json::value siteData(const Visit& visit) {
     Record data{
         {"max_decrease_build_time_reached", whole(wonder, "favor_gifts") >= favorGifts},
         {"alliance_name", alliance ? text(*alliance, "name") : ""},
-        {"alliance_controls_island", isOwn(visit, wonder)},
+        {"alliance_controls_island", isOpen(visit, wonder)},
         {"player_is_alliance_leader", isLeading(visit.player)},
         {"enough_ressources", site.isComplete() || site.hasAllGoods()},
         {"enough_favor", favorOf(world, visit.player, text(visit.town(), "god")) >= favorOfGift},
@@ -143,12 +148,13 @@ json::value buildableWonders(const Visit& visit) {
 
 json::value foundWonder(const Visit& visit) {
     World& world = visit.world;
-    Record& site = ownSite(visit);
+    Record& site = openSite(visit);
     const std::string type = text(visit.params, "wonder_type");
     checkLeading(visit);
     if (!canFoundWonders(world)) throw Refusal("The time of the wonders has not come yet.");
     if (site.contains("wonder_type")) throw Refusal("A wonder stands here already.");
     if (!canBeFounded(visit, type)) throw Refusal("Your alliance cannot build this wonder.");
+    site["alliance_id"] = visit.player["alliance_id"];
     site["wonder_type"] = type;
     site["created_at"] = world.now();
     return nullptr;
@@ -204,7 +210,8 @@ std::int64_t finishedWonders(World& world, Id alliance) {
 
 void crown(World& world, const Record& wonder) {
     const Id alliance = whole(wonder, "alliance_id");
-    if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id")) {
+    if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id") &&
+        !isAgeOfWondersOver(world)) {
         world.settings()["winning_alliance_id"] = alliance;
         tellEverybody(world, "world_wonders_winner",
                       {{"subject", "The wonders have a master"},

@@ -145,18 +145,6 @@ json::value createOffer(const Visit& visit) {
     return nullptr;
 }
 
-// Removes an offer, and gives the goods that nobody has bought back to its owner.
-void endOffer(World& world, Id id) {
-    const Record offer = std::move(world.table("offers").extract(id).mapped());
-    Record& town = world.get("towns", whole(offer, "town_id"));
-    const std::int64_t left = whole(offer, "offer");
-    if (text(offer, "offer_type") == "gold")
-        addGold(world, world.get("players", whole(town, "player_id")), left);
-    else
-        receive(world, town, costIn({{text(offer, "offer_type"), left}}));
-    tellTown(world, town);
-}
-
 void carry(World& world, const Record& from, const Record& to, const std::string& type, std::int64_t amount) {
     sendTrade(world, {{"origin_town_id", whole(from, "id")},
                       {"destination_town_id", whole(to, "id")},
@@ -186,7 +174,7 @@ json::value acceptOffer(const Visit& visit) {
     Record& partner = targetTown(world, whole(*offer, "town_id"));
     // a small rest goes back to its owner, or stays on the market until a player has room for it
     const bool goesBack = isSettler(*owner) || hasRoom(world, partner, costIn({{offerType, left}}));
-    if (left < leastOffer && goesBack) endOffer(world, whole(*offer, "id"));
+    if (left < leastOffer && goesBack) withdrawOffer(world, whole(*offer, "id"));
     carry(world, partner, visit.town(), offerType, gets);
     carry(world, visit.town(), partner, demandType, pays);
     return nullptr;
@@ -207,7 +195,7 @@ json::value deleteOffers(const Visit& visit) {
         sum[type] = whole(sum, type) + whole(*offer, "offer");
     }
     for (const auto& [town, sum] : goods) checkRoom(world, world.get("towns", town), costIn(sum));
-    for (const Id id : offers) endOffer(world, id);
+    for (const Id id : offers) withdrawOffer(world, id);
     return nullptr;
 }
 
@@ -263,6 +251,17 @@ constexpr Terms goldTerms[] = {
 
 bool isWithGold(const Record& offer) {
     return text(offer, "offer_type") == "gold" || text(offer, "demand_type") == "gold";
+}
+
+void withdrawOffer(World& world, Id id) {
+    const Record offer = std::move(world.table("offers").extract(id).mapped());
+    Record& town = world.get("towns", whole(offer, "town_id"));
+    const std::int64_t left = whole(offer, "offer");
+    if (text(offer, "offer_type") == "gold")
+        addGold(world, world.get("players", whole(town, "player_id")), left);
+    else
+        receive(world, town, costIn({{text(offer, "offer_type"), left}}));
+    tellTown(world, town);
 }
 
 void offerAsSettlers(World& world, int most) {

@@ -28,6 +28,8 @@ std::int64_t tradeCapacityOf(const Record& town);
 // The capacity without the traders who are on their way, what was paid to villages, and what is offered on the market.
 std::int64_t freeTradeCapacity(World& world, const Record& town);
 
+void withdrawOffer(World& world, Id offer);  // the goods or the gold that nobody has bought go back to its owner
+
 // Settlers offer again what the market no longer has of their usual offers, but no more than `most` of them at once.
 void offerAsSettlers(World& world, int most = 40);
 // the stock of the gold exchange in the town's ocean: {"wood", …}

@@ -89,6 +89,8 @@ void changeHolder(World& world, Record& temple, Id alliance) {
 void crown(World& world, Id alliance) {
     endHolding(world, *olympusOf(world));
     world.settings()["winning_alliance_id"] = alliance;
+    for (const auto& [id, temple] : world.table("temples"))
+        if (const Record* siege = siegeOf(world, id)) liftSiege(world, whole(*siege, "id"));
     keepContestUp(world);
     tell(world, won, won.kind, alliance);
     std::vector<Id> ranks;

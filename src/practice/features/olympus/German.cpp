@@ -13,6 +13,8 @@ constexpr German olympusTexts[] = {
      "hat, gewinnt diese Welt."},
     {"This world has been won.", "Diese Welt ist gewonnen."},
     {"The time of this temple has not come yet.", "Die Zeit dieses Tempels ist noch nicht gekommen."},
+    {"Olympus moves on before these troops can arrive.",
+     "Der Olymp zieht weiter, bevor diese Truppen ankommen können."},
     {"This temple does not belong to your alliance.", "Dieser Tempel gehört nicht deiner Allianz."},
     {"Your alliance holds this temple.", "Deine Allianz hält diesen Tempel."},
     {"This temple is under protection.", "Dieser Tempel steht unter Schutz."},

@@ -131,6 +131,8 @@ const char* obstacleTo(World& world, const Record& temple, const Record& movemen
     const bool isFriend = alliance && alliance == holderOf(world, temple);
     if (whole(world.settings(), "winning_alliance_id")) return "This world has been won.";
     if (beginningOf(world, temple) > world.now()) return "The time of this temple has not come yet.";
+    if (text(temple, "temple_size") == "olympus" && whole(movement, "arrival_at") >= nextJumpAt(world))
+        return "Olympus moves on before these troops can arrive.";
     if (!isAttack(movement)) return isFriend ? nullptr : "This temple does not belong to your alliance.";
     if (isFriend) return "Your alliance holds this temple.";
     if (whole(temple, "protection_ends_at") > world.now()) return "This temple is under protection.";

@@ -7,6 +7,7 @@ constexpr German reportTexts[] = {
     {"This report is not published.", "Dieser Bericht ist nicht veröffentlicht."},
     {"This report cannot be published.", "Dieser Bericht kann nicht veröffentlicht werden."},
     {"* attacks *", "* greift * an"},
+    {"* drives the besiegers away", "* vertreibt die Belagerer"},
     {"* attacks the village *", "* greift das Dorf * an"},
     {"* attacks your support in *", "* greift deine Unterstützung in * an"},
     {"* supports *", "* unterstützt *"},

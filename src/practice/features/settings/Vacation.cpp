@@ -23,17 +23,20 @@ Seconds nextAnniversary(Seconds moment, Seconds now) {
 Record& vacationOf(Record& account, Seconds now) {
     Record& vacation = part(account, "vacation");
     const Seconds renewal = nextAnniversary(whole(account, "registered_at", now), now);
-    if (whole(vacation, "new_days_at", renewal) + day < renewal)  // the clocks may have changed
+    if (whole(vacation, "new_days_at", renewal) + day < renewal) {  // the clocks may have changed
         for (const char* spent : {"days", "bonus_days"}) vacation.erase(spent);
+        vacation["renewed_at"] = vacation["new_days_at"];
+    }
     vacation["new_days_at"] = renewal;
     vacation.emplace("days", yearlyDays);
     vacation.emplace("bonus_days", yearlyBonusDays);
     return vacation;
 }
 
-// A day that has begun counts as a whole one.
+// A day that has begun counts as a whole one. Days before a renewal were taken from the old ones.
 std::int64_t daysLeft(const Record& vacation, Seconds now) {
-    const Seconds lasts = vacation.contains("started_at") ? now - whole(vacation, "started_at") : 0;
+    const Seconds since = std::max(whole(vacation, "started_at", now), whole(vacation, "renewed_at"));
+    const Seconds lasts = now - since;
     return std::max<std::int64_t>(0, whole(vacation, "days") - (std::max<Seconds>(0, lasts) + day - 1) / day);
 }
 
@@ -84,10 +87,13 @@ const Call<Visit> vacationCalls[] = {
 
 bool isOnVacation(Record& account, Seconds now) {
     if (!account.contains("vacation")) return false;
-    const Record& vacation = part(account, "vacation");
+    Record& vacation = part(account, "vacation");
     const Seconds start = whole(vacation, "started_at", now + 1);
-    const Seconds end = start + std::max(whole(vacation, "days") * day, shortestVacation * hour);
-    return start <= now && !(end <= now && endVacation(account, end));
+    if (start > now) return false;
+    // fixed at the start, as a renewal doesn't make the vacation longer
+    vacation.emplace("ends_at", start + std::max(whole(vacation, "days") * day, shortestVacation * hour));
+    const Seconds end = whole(vacation, "ends_at");
+    return !(end <= now && endVacation(account, end));
 }
 
 bool endVacation(Record& account, Seconds now) {
@@ -97,7 +103,7 @@ bool endVacation(Record& account, Seconds now) {
     vacation["days"] = daysLeft(vacation, now);
     json::array& log = list(vacation, "log");
     log.insert(log.begin(), Record{{"started_at", start}, {"ended_at", now}});
-    vacation.erase("started_at");
+    for (const char* key : {"started_at", "ends_at"}) vacation.erase(key);
     return true;
 }
 

@@ -30,20 +30,23 @@ void comeHome(World& world, const Record& movement, Record& home) {
         receive(world, home, costIn(booty->as_object()));
         tellTown(world, home);
     }
+    breakOut(world, home);
 }
 
-// The mythical units whose god isn't worshipped in the town. They don't stay there.
-Troops strangersAmong(const Troops& troops, const Record& town) {
+// The mythical units whose god isn't worshipped in the town, and the ships that have brought nobody else. They don't
+// stay there.
+Troops strangersAmong(const Troops& troops, const Record& town, bool hasBerths) {
     Troops strangers;
     if (isTemple(town)) return strangers;
     for (const auto& [id, count] : troops)
         if (const UnitRule* unit = unitRule(id); unit && unit->god && text(town, "god") != unit->god)
             strangers[id] = count;
-    return strangers;
+    return strangers.empty() ? strangers : strangers + emptyShipsAmong(troops - strangers, hasBerths);
 }
 
-void supportArrives(World& world, const Record& movement, const Record& home, const Record& target) {
-    const Troops troops = troopsIn(movement, "units"), strangers = strangersAmong(troops, target);
+void supportArrives(World& world, const Record& movement, Record& home, const Record& target) {
+    const Troops troops = troopsIn(movement, "units");
+    const Troops strangers = strangersAmong(troops, target, flag(part(home, "researches"), "berth"));
     const auto report = [&](const char* type, const char* does, Record raw, const char* choice = "") {
         raw = rawReport(world, type, home, target, std::move(raw));
         reportToBoth(world, home, target,

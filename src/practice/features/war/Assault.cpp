@@ -54,9 +54,7 @@ public:
         : _world(world),
           _attack(attack),
           _home(attack.contains("origin_name") ? _strangers : targetTown(world, whole(attack, "origin_town_id"))),
-          _town(battlefield(world, whole(attack, "target_town_id"))) {}
-
-    void run() {
+          _town(battlefield(world, whole(attack, "target_town_id"))) {
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
         _odds.isByLand = whole(_home, "island_id") == whole(_town, "island_id");
@@ -68,6 +66,14 @@ public:
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
         _slain = _defenders - _outcome.defenders;
+    }
+
+    bool isSiegeBroken() const {
+        return _siege &&
+               (_outcome.isWon || (_slain.contains("colonize_ship") && !_outcome.defenders.contains("colonize_ship")));
+    }
+
+    void carryOut() {
         describe();
         buryDefenders();
         credit(_home, "att", _slain, _fallen);
@@ -107,13 +113,11 @@ private:
                          std::move(raw));
     }
 
-    bool isSiegeBroken() const {
-        if (!_siege) return false;
-        return _outcome.isWon ||
-               (_slain.contains("colonize_ship") && !troopsIn(*_siege, "units").contains("colonize_ship"));
-    }
-
     void gatherDefenders() {
+        const auto drill = [&](Id owner, const Troops& troops) {
+            for (const auto& [unit, more] : drillOf(_world, owner, troops, "unit_defense_boost_alliance"))
+                _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
+        };
         if (_siege) {
             const Id origin = whole(*_siege, "origin_town_id");
             _companies.push_back({origin, nullptr, troopsIn(*_siege, "units")});
@@ -125,11 +129,13 @@ private:
         for (const Company& company : _companies) {
             _defenders = _defenders + company.troops;
             const Record* const home = _world.find("towns", company.home);
-            const Id owner = home ? whole(*home, "player_id") : 0;
-            for (const auto& [unit, more] : drillOf(_world, owner, company.troops, "unit_defense_boost_alliance"))
-                _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
+            drill(home ? whole(*home, "player_id") : 0, company.troops);
         }
-        if (_guard) _defenders[text(*_guard, "type")] = 1;
+        if (_guard) {
+            const Troops hero{{text(*_guard, "type"), 1}};
+            _defenders = _defenders + hero;
+            drill(keeper(), hero);
+        }
     }
 
     void describe() {
@@ -247,11 +253,13 @@ private:
     }
 
     void report() {
+        const std::string subject =
+            &_home == &_town ? text(_town, "name") + " drives the besiegers away" : subjectOf(_home, "attacks", _town);
         const auto send = [&](Id player, const char* dot, const Troops& kills) -> Record& {
             _raw["killpoints"] = Record{{std::to_string(player), peopleOf(kills)}};
             return sendReport(_world, {{"player_id", player},
                                        {"type", "fight"},
-                                       {"subject", subjectOf(_home, "attacks", _town)},
+                                       {"subject", subject},
                                        {"fight_result_dot", dot},
                                        {"raw_report", _raw}});
         };
@@ -301,6 +309,28 @@ void addZeal(World& world, const Record& attack, Odds& odds) {
                      wonderPercent(world, owner, "mausoleum_of_halicarnassus");
 }
 
-void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).run(); }
+void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).carryOut(); }
+
+void breakOut(World& world, Record& town) {
+    const Id id = whole(town, "id");
+    if (!siegeOf(world, id)) return;
+    Record& own = garrison(world, town);
+    Troops troops;
+    for (const auto& [unit, count] : troopsAmong(own))
+        if (fighterRule(unit)->attack > 0) troops[unit] = count;
+    if (const Record* hero = heroAtHome(world, id)) troops[text(*hero, "type")] = 1;
+    if (troops.empty()) return;
+
+    Record& sally = world.add("movements", {{"type", "attack"},
+                                            {"origin_town_id", id},
+                                            {"target_town_id", id},
+                                            {"started_at", world.now()},
+                                            {"arrival_at", world.now()},
+                                            {"units", troops}});
+    Assault assault(world, sally);
+    if (!assault.isSiegeBroken()) return void(world.table("movements").erase(whole(sally, "id")));
+    withdraw(world, own, withoutHero(troops));
+    assault.carryOut();
+}
 
 }  // namespace korvadia::practice

@@ -305,6 +305,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
         if (Record* record = world.find("players", player)) players.push_back(record);
     for (Record* player : players) godsRecord(world, *player);
     countResources(world, town);
+    for (const Id offer : idsWith(world, "offers", "town_id", id)) withdrawOffer(world, offer);
     stripTown(world, id, attacker);
     world.gone(loser, "Town", id);
     world.handOver(town, winner);

@@ -18,6 +18,8 @@ bool joins(World& world, const Record& support, Id attacker);
 
 // Call it when an attack has reached its target. Fights the battle, and carries out what follows from it.
 void attackArrives(World& world, Id movement);
+// The town's own troops who are there attack its besiegers, if that ends the siege.
+void breakOut(World& world, Record& town);
 // Ends the siege, and sends the besiegers and their supports home, also those on their way.
 void liftSiege(World& world, Id siege);
 // Ends all sieges and revolts in the town or temple, and sends home whoever comes from elsewhere.

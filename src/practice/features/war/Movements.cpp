@@ -169,6 +169,7 @@ Record& sendTroops(World& world, Record& town, Record movement) {
     movement["origin_town_id"] = home;
     checkSending(world, town, whole(movement, "target_town_id"));
     checkTroops(world, town, part(movement, "units"));
+    movement["arrival_at"] = world.now() + wholeWay(world, movement);
     checkWay(world, town, movement);
 
     Troops troops = troopsIn(movement, "units");

@@ -1,8 +1,9 @@
-// Simulates fights.
+// Simulates fights for the active town.
 
 #include <algorithm>
 
 #include "practice/Feature.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/rules/Battle.h"
 
 namespace korvadia::practice {
@@ -14,7 +15,9 @@ json::value simulate(const Visit& visit) {
     };
     const Troops attackers = side("att"), defenders = side("def");
     const double luck = visit.params.at("mods").at("att").at("luck").to_number<double>();
-    const Outcome outcome = fight(attackers, defenders, {.luck = std::clamp(luck, -100.0, 100.0)});
+    Odds odds{.luck = std::clamp(luck, -100.0, 100.0)};
+    addZeal(visit.world, {{"origin_town_id", whole(visit.town(), "id")}, {"units", attackers}}, odds);
+    const Outcome outcome = fight(attackers, defenders, odds);
     return {{"att_losses", attackers - outcome.attackers},
             {"def_losses", defenders - outcome.defenders},
             {"att_survives", outcome.attackers},
