@@ -273,7 +273,7 @@ TEST_F(IslandQuests, AreExchangedForGold) {
 
     change([&](World& world, Record& player, Record&) {
         player["gold"] = 20;
-        world.giveUp(otherTown());
+        world.giveUp(world.townsOf(whole(player, "id")).back());
     });
     EXPECT_THAT(exchange(side("AllJustAnExploitGood").at("id")), HasSubstr("no city"));
 }
