@@ -4,10 +4,12 @@ namespace korvadia::practice {
 
 std::string endGameOf(World& world) { return text(world.settings(), "end_game", "olympus"); }
 
-bool isClosed(World& world) {
+Seconds closingOf(World& world) {
     const Seconds end = whole(world.settings(), "shutdown_at");
-    return end > 0 && end <= world.now();
+    return end > 0 ? end : Due::never;
 }
+
+bool isClosed(World& world) { return closingOf(world) <= world.now(); }
 
 bool isAtPeace(World& world) {
     return endGameOf(world) == "domination" && whole(world.settings(), "winning_alliance_id") > 0;

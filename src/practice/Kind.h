@@ -9,8 +9,9 @@
 namespace korvadia::practice {
 
 std::string endGameOf(World& world);  // "olympus", "world_wonder", "domination" or "none"
-bool isClosed(World& world);          // whether the moment "shutdown_at" has passed
-bool isAtPeace(World& world);         // whether an alliance rules the whole world
+Seconds closingOf(World& world);      // the moment "shutdown_at"; Due::never as long as none is known
+bool isClosed(World& world);
+bool isAtPeace(World& world);  // whether an alliance rules the whole world
 bool has(World& world, std::string_view featureFlag);
 Record featureFlags(World& world);
 

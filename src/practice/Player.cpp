@@ -58,7 +58,7 @@ void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_
             whole(block, "starts_at") <= world.now() && world.now() < whole(block, "ends_at", Due::never))
             throw Refusal("An attack is imminent.");
     if (confirmed < instantPriceFor(left)) throw Refusal("The price has changed.");
-    spendGold(world, player, int(confirmed));
+    spendGold(world, player, instantPriceFor(left));
 }
 
 void halveForGold(World& world, Record& player, const OrderKind& kind, Id id, int gold) {

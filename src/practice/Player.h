@@ -28,7 +28,7 @@ struct Coins {
 // Negative numbers take coins away; refuses if the player hasn't enough.
 void addCoins(World& world, Record& player, const Coins& coins);
 
-// Pays to finish at once what would take `left` more seconds. Refuses if that costs more by now than the price that the
+// Pays the present price for finishing at once what would take `left` more seconds. Refuses if that is more than the
 // player has confirmed, or if the town is blocked.
 void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed);
 
@@ -45,5 +45,7 @@ double servedSince(const World& world, const Record& player, std::string_view ad
 Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 // the new time begins when the present one ends
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);
+// Moves the time that was left when the old world closed.
+void bringAdvisors(World& closed, Record& before, World& world, Record& player);
 
 }  // namespace korvadia::practice

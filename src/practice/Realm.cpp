@@ -97,7 +97,7 @@ bool Realm::isWorld(const std::string& host) { return isHost(host) && host[2] !=
 World& Realm::world(const std::string& id) {
     auto world = _worlds.find(id);
     if (world == _worlds.end()) world = _worlds.emplace(id, made(id, _anyWorld)).first;
-    world->second->advance(now(), dues());
+    world->second->advance(std::min(now(), closingOf(*world->second)), dues());  // time ends when the world closes
     return *world->second;
 }
 

@@ -1,3 +1,4 @@
+#include "practice/Player.h"
 #include "practice/Practice.h"
 
 namespace korvadia::practice {
@@ -72,13 +73,13 @@ TEST_F(Account, OfAGuestIsCompletedInTheWorld) {
     EXPECT_EQ(player.town(), town);
 }
 
-TEST_F(Account, BringsGoldPurchasesAndArtifactsAlongFromClosedWorlds) {
+TEST_F(Account, BringsGoldAdvisorsPurchasesAndArtifactsAlongFromClosedWorlds) {
     servers.load(R"({
         "accounts": {"7": {"name": "Helena", "password": "troy"}}, "newcomer": {"gold": 5},
         "worlds": {
             "de1": {"towns": {}, "artifact_levels": true},
             "de2": {"towns": {}, "shutdown_in": -60, "players": {"7": {
-                "gold": 70, "zeus_spark": true,
+                "gold": 70, "zeus_spark": true, "advisors": {"priest": {"ends_in": 900}, "trader": {"ends_in": -90}},
                 "records": {"purchases": [{"product": "korva.gold.100"}], "artifacts": [
                     {"artifact": "ambrosia", "level": 2}, {"artifact": "golden_fleece", "level": 4}]}}}},
             "de3": {"towns": {}, "shutdown_in": -60, "players": {"7": {
@@ -90,7 +91,10 @@ TEST_F(Account, BringsGoldPurchasesAndArtifactsAlongFromClosedWorlds) {
     for (int time = 0; time < 2; ++time) player.enter("Helena", "troy");
     Caller(servers, "en").enter("Helena", "troy");
     servers.visit("de1", [](World& world) {
-        EXPECT_EQ(whole(world.get("players", 7), "gold"), 375);
+        const Record& helena = world.get("players", 7);
+        EXPECT_EQ(whole(helena, "gold"), 375);
+        EXPECT_EQ(advisorEnd(helena, "priest"), world.now() + 960) << "what was left when the world closed";
+        EXPECT_FALSE(hasAdvisor(world, helena, "trader"));
         EXPECT_EQ(world.table("purchases").size(), 1);
         std::map<std::string, std::int64_t> levels;
         for (const auto& [id, artifact] : world.table("artifacts"))

@@ -1,5 +1,4 @@
 #include "practice/Practice.h"
-#include "practice/features/quests/Quests.h"
 
 namespace korvadia::practice {
 namespace {
@@ -44,9 +43,10 @@ TEST_F(Advisors, AddTheirDaysAndStayAsLongAsTheGoldLasts) {
 
     inWorld([&](World& world) { world.add("quests", {{"player_id", me}, {"quest", "PremiumPriestQuest"}}); });
     news();
-    EXPECT_EQ(daysLeft(order("extendFeature", "priest"), "priest"), 3);
+    const Record tried = order("extendFeature", "priest");
+    EXPECT_EQ(daysLeft(tried, "priest"), 3);
     EXPECT_EQ(gold(), 250) << "a quest has offered the priest for nothing";
-    inWorld([&](World& world) { EXPECT_FALSE(hasRunningQuest(world, me, "PremiumPriestQuest")); });
+    EXPECT_EQ(text(record(tried, "TutorialQuest"), "state"), "satisfied");
 
     order("setAutoExtension", "commander");
     pass(14 * day);
@@ -59,13 +59,30 @@ TEST_F(Advisors, AddTheirDaysAndStayAsLongAsTheGoldLasts) {
     EXPECT_EQ(gold(), 99);
 }
 
-TEST_F(Advisors, TakeNoMoreGoldWhenTheWorldHasClosed) {
+TEST_F(Advisors, StayForTheFreeDaysOfTheirQuestBeforeTheyTakeGoldAgain) {
+    set("gold", 300);
+    order("extendFeature", "commander");
+    order("setAutoExtension", "commander");
+    inWorld([&](World& world) { world.add("quests", {{"player_id", me}, {"quest", "PremiumCommanderQuest"}}); });
+    news();
+    pass(16 * day);
+    EXPECT_EQ(gold(), 200);
+    pass(2 * day);
+    const Record later = news();
+    EXPECT_EQ(daysLeft(later, "commander"), 13);
+    EXPECT_EQ(gold(), 100);
+    EXPECT_EQ(text(record(later, "TutorialQuest"), "state"), "satisfied");
+}
+
+TEST_F(Advisors, StayUntilTheWorldClosesForTheirShareOfTheGold) {
     set("gold", 300);
     order("extendFeature", "priest");
     order("setAutoExtension", "priest");
-    inWorld([](World& world) { world.settings()["shutdown_at"] = world.now() + day; });
+    inWorld([](World& world) { world.settings()["shutdown_at"] = world.now() + 21 * day; });
+    pass(15 * day);
+    EXPECT_EQ(daysLeft(news(), "priest"), 6);
     pass(30 * day);
-    EXPECT_EQ(gold(), 200);
+    EXPECT_EQ(gold(), 150);
 }
 
 TEST_F(Advisors, BringWhatTheyPromise) {

@@ -80,6 +80,8 @@ TEST_F(Contest, LetsNobodyTrainBeyondItsEnd) {
     EXPECT_EQ(refusal(train("sword", 50)), "The contest ends before this training.");
     EXPECT_EQ(atHome("sword"), 320);
     EXPECT_EQ(refusal(train("sword", 49)), "");
+    EXPECT_EQ(refusal(order("buyBonus")), "The contest ends before this boost.");
+    EXPECT_EQ(gold(), 1000);
 }
 
 TEST_F(Contest, SpendsSkillPointsAndTakesThemBackForGold) {

@@ -209,13 +209,18 @@ TEST_F(Settings, AVacationOverTheRenewalTakesItsDaysFromBothYears) {
     const auto passTo = [&](Seconds moment) { pass(int(moment - time / 1000)); };
     passTo(renewal - 10 * days - hours);
     player.enter("Nikos", "secret");
+    servers.visit("de1", [](World& world) { (*world.find("players", 1001))["gold"] = 50; });
+    given("ApiPlayer.buyVacationDays", {{"days", 1}});
     given("ApiPlayer.startVacation");
     passTo(renewal + 2 * days);
     EXPECT_EQ(whole(atLogin(), "unused_vacation_days"), 12);
-    passTo(renewal + 4 * days);
-    EXPECT_EQ(status(), "login") << "a vacation lasts as long as the days with which it began";
+    for (const int later : {4, 5}) {
+        passTo(renewal + later * days);
+        EXPECT_EQ(status(), later == 4 ? "confirm_terminate_vacation" : "login")
+            << "a vacation lasts as long as the days with which it began";
+    }
     player.enter("Nikos", "secret");
-    EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 10);
+    EXPECT_EQ(whole(given("ApiPlayer.getVacation"), "unused_vacation_days"), 9);
 }
 
 }  // namespace

@@ -591,29 +591,34 @@ TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
 }
 
 TEST_F(War, WhoComesHomeFreesTheCityTogetherWithThoseWhoAreThereOrSlipsIn) {
-    for (const int besiegers : {100, 130}) {
+    const struct {
+        int besiegers, theirShips, ships;
+        bool areFree;
+        int left;  // of the swordsmen
+    } returns[] = {{100, 0, 0, true, 35}, {130, 0, 0, false, 110}, {130, 0, 9, true, 110}, {100, 9, 1, true, 35}};
+    for (const auto& [besiegers, theirShips, ships, areFree, left] : returns) {
         enterWar();
         inWorld([&](World& world) { garrison(world, *world.find("towns", player.town()))["sword"] = 60; });
         add("takeovers", {{"type", "attack_takeover"},
                           {"origin_town_id", troy},
                           {"target_town_id", player.town()},
                           {"finished_at", now() + day},
-                          {"units", {{"sword", besiegers}, {"colonize_ship", 1}}}});
+                          {"units", {{"sword", besiegers}, {"bireme", theirShips}, {"colonize_ship", 1}}}});
         add("movements", {{"type", "attack"},
                           {"returning", true},
                           {"origin_town_id", player.town()},
                           {"target_town_id", ghost},
                           {"arrival_at", now() + 60},
                           {"booty", {{"wood", 700}}},
-                          {"units", {{"sword", 50}, {"big_transporter", 2}}}});
+                          {"units", {{"sword", 50}, {"attack_ship", ships}, {"big_transporter", 2}}}});
         awaitArrival();
         pass(1);
         news();
-        const bool areFree = besiegers == 100;
         EXPECT_EQ(rows("takeovers").empty(), areFree);
-        EXPECT_EQ(reports(), areFree ? std::vector<std::string>{"fight yellow"} : std::vector<std::string>());
+        EXPECT_EQ(reports().size(), areFree);
         const Troops there = troopsAt(player.town());
-        EXPECT_EQ(whole(there, "sword"), areFree ? 35 : 110);
+        EXPECT_EQ(whole(there, "sword"), left);
+        EXPECT_EQ(whole(there, "attack_ship"), ships) << "nobody attacks in vain";
         EXPECT_EQ(whole(there, "big_transporter"), 5 + 2) << "these don't fight";
         EXPECT_EQ(whole(there, "colonize_ship"), 2);
     }

@@ -189,10 +189,14 @@ TEST_F(Wheel, BringsAdvisorsWhereNoHeroIsPromisedOrThePlayerHasHim) {
     }
 }
 
-TEST_F(Wheel, EndsWithItsEventButLeavesWhatWasWon) {
+TEST_F(Wheel, EndsWithItsEventButLeavesWhatWasWonAndStoresItAnHourLater) {
+    spin(5, 0);
     pass(20 * day);
     EXPECT_THAT(refusal(spin(5, 50)), HasSubstr("not here"));
     EXPECT_EQ(refusal(player.ask("ApiRewardItem.trash", {{"reward_id", 1021}})), "");
+    pass(3600);
+    EXPECT_THAT(told(news()), Contains("PremiumInventoryItem").Times(1));
+    change([](World& world, Record&) { EXPECT_THAT(world.table("rewards"), IsEmpty()); });
 }
 
 }  // namespace

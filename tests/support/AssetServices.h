@@ -3,6 +3,7 @@
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
 #include "core/Injector.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 
 namespace korvadia {
@@ -10,6 +11,7 @@ namespace korvadia {
 // The services that pictures need, without the rest of the game.
 struct AssetServices : Injector {
     AssetServices() {
+        mapSingleton<CriticalErrorSignal>();
         mapSingleton<LogErrorSignal>();
         mapSingleton<LogMessageSignal>();
         mapSingleton<LogUncaughtErrorEventSignal>();

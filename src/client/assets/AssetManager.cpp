@@ -1,8 +1,10 @@
 #include "assets/AssetManager.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "foundation/CtraceHelper.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 
 namespace korvadia {
@@ -45,6 +47,7 @@ void AssetManager::onStackItemLoaded(Atlas& atlas) {
 void AssetManager::onStackItemFailed(Atlas& atlas, const std::exception& error) {
     atlas.loading = false;
     _logErrorSignals->logError(error, JsonValue::object().set("atlas", atlas.id));
+    if (!std::exchange(_isDamageTold, true)) _criticalError->dispatch(LoadATFAtlasError());
     atlas.notifyAndRemoveClients();
 }
 

@@ -7,6 +7,7 @@
 
 namespace korvadia {
 
+class CriticalErrorSignal;
 class LogErrorSignals;
 
 // Decides which atlases are in the GPU. An atlas without clients stays until its room is needed.
@@ -33,10 +34,12 @@ private:
     void onStackItemFailed(Atlas& atlas, const std::exception& error);
     void disposeAtlases();
 
+    Inject<CriticalErrorSignal> _criticalError;
     Inject<LogErrorSignals> _logErrorSignals;
     FileStreamStackLoaders _loaders;
     std::list<Ref<Atlas>> _disposableAtlases;  // loaded and held by nobody, the longest idle first
     int _currentlyUsedAtlases = 0;             // loaded, held or not
+    bool _isDamageTold = false;                // once is enough for the player
 };
 
 }  // namespace korvadia

@@ -14,7 +14,7 @@ class ErrorSignal : public Signal<Ref<AError>> {};
 // The player has pressed a button of the notice; carries the button's target.
 class ErrorNotificationRespondSignal : public Signal<std::string_view> {};
 class HideErrorSignal : public Signal<> {};
-// The app can't go on.
+// Only a new start of the app can mend this.
 class CriticalErrorSignal : public Signal<const std::exception&> {};
 
 // An order has failed, or was stopped as its subject had changed, and the news have come since; or the player has

@@ -224,8 +224,8 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForItsWriter) {
         type(text);
     };
     const auto comeBack = [&] {
-        switchTab("allyOverviewScreen");
-        switchTab("allySettingScreen");
+        open("UIMapView");
+        open("AllianceSettingsScreen");
         scrollDown();
     };
     edit();
@@ -261,19 +261,16 @@ TEST_F(AllianceStory, ChangedPropertiesWaitForTheOneWhoEditsThem) {
         switchTab("allyOverviewScreen");
         switchTab("allySettingScreen");
     };
-    comeBack();
-    EXPECT_FALSE(shows("League of Samos")) << "the name has not been saved";
     inWorld([](practice::World& world) {  // another leader changes something else
         (*world.find("alliances", 1))["block_pact_invitations"] = true;
     });
     comeBack();
-    go("#editBar.1");
+    EXPECT_TRUE(find<EditBar>()->get_editMode());
     see("League of Samos");
     expected.insert("block_pact_invitations");
     EXPECT_EQ(ticked(), expected);
     go("#editBar.1");
     comeBack();
-    go("#editBar.1");
     EXPECT_FALSE(shows("League of Samos")) << "the player has cancelled the edit";
 }
 

@@ -177,6 +177,21 @@ TEST_F(OwnTowns, TheCuratorLightsWhatIsBusy) {
     EXPECT_THAT(townsWith("senate_icon_main"), ElementsAre());
     EXPECT_THAT(townsWith("senate_icon_barracks"), ElementsAre("Megara"));
     EXPECT_THAT(townsWith("senate_icon_docks"), ElementsAre("Argos"));
+
+    tap("#population");
+    const auto rows = listed();
+    inWorld([&](practice::World& world) {
+        practice::Record& last = *world.find("towns", get<TownModel>().get_sortedTownList().back()->id);
+        practice::setLevel(last, "farm", 30);
+        practice::tellTown(world, last);
+    });
+    pass(5100);
+    EXPECT_THAT(townsWith("senate_icon_barracks"), ElementsAre());
+    EXPECT_THAT(townsWith("senate_icon_docks"), ElementsAre());
+    EXPECT_EQ(listed(), rows) << "no row moves under the player's finger";
+    back();
+    openList();
+    EXPECT_NE(listed(), rows);
 }
 
 TEST_F(OwnTowns, TheInfoTabRenamesItsOwnTownAndNotTheActiveOne) {

@@ -214,6 +214,20 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     EXPECT_FALSE(shows("90%"));
 }
 
+TEST_F(Construction, AQuestionToHalveAnOrderClosesWhenMostOfItsTimeIsOver) {
+    enter("two-towns", NO_INSTANT_BUY);
+    order("farm");
+    goToQueue();
+    tap("20");
+    const auto running = get<BuildingOrderModel>().getActiveOrderForTown(get<TownModel>().get_activeTownId());
+    const int half = running->get_completeOrderTimeInSeconds() / 2;
+    pass(half - 10);
+    see("Reduce construction time by 50% for 20 gold?");
+    pass(12);
+    seeNo("Reduce construction time by 50% for 20 gold?");
+    EXPECT_EQ(gold(), 500);
+}
+
 TEST_F(Construction, NoWayThroughAGoldQuestionLeavesThePlayerWaitingOrBlocksTheNext) {
     enter("two-towns", NO_INSTANT_BUY);
     order("farm");

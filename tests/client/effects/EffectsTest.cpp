@@ -5,6 +5,7 @@
 #include "models/player/PlayerModel.h"
 #include "models/units/UnitOrderModel.h"
 #include "practice/features/alliance/Alliances.h"
+#include "practice/features/gods/Favor.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/market/Trades.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -385,6 +386,23 @@ TEST_F(Recruits, BesideTheTabsOfASmallPhoneAnOrderCanBeCancelled) {
     EXPECT_TRUE(shows("Recruiting (1)"));
     tap("OK");
     seeExactly({"Recruiting", "No recruitment in progress"});
+}
+
+TEST_F(Recruits, WhoeverCancelsCreaturesLearnsWhatTheirGodCannotTakeBack) {
+    enter(R"({"favor": {"hera": 400}, "towns": [{"god": "zeus", "buildings": {"storage": 15}}],
+        "records": {"unit_orders": [{"town": 0, "unit_type": "harpy", "kind": "ground", "count": 2, "units_left": 2,
+        "created_in": 0, "to_be_completed_in": 9000,
+        "refund_for_single_unit": {"wood": 1, "stone": 1, "iron": 1, "favor": 90, "pop": 1}}]}})");
+    for (const int favor : {400, 300}) {
+        happen([&](practice::World& world) {
+            practice::Record& player = *world.find("players", get<PlayerModel>().playerId);
+            practice::spendFavor(world, player, "hera", 400 - favor);
+        });
+        play("open TroopsRecruitmentQueueOverlayScreen\n tap #OrderRow.cancel");
+        see("180");
+        EXPECT_EQ(shows("Favor above 500 is lost."), favor == 400);
+        back();
+    }
 }
 
 TEST_F(Recruits, GoldFinishesAnOrder) {

@@ -291,6 +291,22 @@ TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
+TEST_F(Olympus, AnOpenAttackTakesTheWayToWhereOlympusHasMoved) {
+    enterContest(153 - 120.0 / DAY);
+    prepare(get<OlympusTemples>().getOlympus()->id, "attack");
+    chooseAll();
+    see("Travel time");
+    const auto way = [this] {
+        const auto all = texts();
+        const auto title = std::ranges::find(all, "Travel time");
+        return title == all.end() ? "" : title[1];
+    };
+    const std::string before = way();
+    pass(190);
+    EXPECT_NE(way(), before);
+    EXPECT_FALSE(find<UnitSelectionContainer>()->get_units().empty());
+}
+
 TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
     enterContest(100);
     inWorld([&](practice::World& world) {

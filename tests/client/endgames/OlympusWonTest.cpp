@@ -1,6 +1,7 @@
 #include "../islandmap/MapTest.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/town/ShowConquestDetailsSignal.h"
+#include "practice/features/map/Map.h"
 #include "practice/features/olympus/Olympus.h"
 #include "server/sync/RemoteNotificationModel.h"
 
@@ -56,12 +57,21 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
         "alliances": {"1": {"name": "Delos"}}, "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431400}}}}})");
     hold(1);
     const Coordinates before = olympus().coords;
+    Coordinates next;
+    inWorld([&](practice::World& world) {
+        const auto rock = practice::freeRock(world, practice::whole(*practice::olympusOf(world), "island_id"));
+        next = MapConstants::centreOfIsland(world.sea().island(rock).column, world.sea().island(rock).row, 0);
+    });
+    for (const Coordinates& place : {next, before}) goTo({place.x, place.y});  // the map knows both places
+    EXPECT_TRUE(withPicture("map_asset_mobile_olympus"));
     pass(120);
     hearOf("Olympus has moved");
-    EXPECT_NE(olympus().coords, before);
+    EXPECT_EQ(olympus().coords, next);
     EXPECT_EQ(olympus().alliance_name, "");
     EXPECT_NEAR(middle().x, olympus().coords.x, 2);  // the map has moved to Olympus's new place
     EXPECT_TRUE(withPicture("map_asset_mobile_olympus"));
+    goTo({before.x, before.y});
+    EXPECT_FALSE(withPicture("map_asset_mobile_olympus")) << "its former place is a free rock";
 
     open("OlympusRankingScreen");
     see("4:23:51:");

@@ -135,10 +135,10 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     const int before = gold();
     tap("#heal");
     see("instantly for 15 gold");
-    pass(1900);  // by now healing would cost less
+    pass(1900);  // by now healing costs less
     tap("OK");
     seeNo("Condition: Wounded");
-    EXPECT_EQ(gold(), before - 15);
+    EXPECT_EQ(gold(), before - 5);
     EXPECT_FALSE(find<InjuryOverlay>());
     back();
     see("Atalanta");

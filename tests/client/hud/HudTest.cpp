@@ -320,6 +320,16 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     EXPECT_TRUE(find<AttackFrameUI>());
 }
 
+TEST_F(HudTest, TheAlarmOfACityEndsWithItsFall) {
+    enter("alarm");
+    pass(1);
+    EXPECT_TRUE(find<ConquestIconUI>());
+    const int besieged = get<TakeoversModel>().getEarliestConquestTownId();
+    game().inTurn([&] { get<TownModel>().deleteModel(JsonValue::object().set("deleted_id", besieged)); });
+    pass(1);
+    EXPECT_FALSE(find<ConquestIconUI>()) << "though no news tell of the siege's end";
+}
+
 TEST_F(HudTest, AnAlarmThatFadesCanSoundAgain) {
     enter("alarm");
     pass(1);
@@ -394,6 +404,10 @@ TEST_F(HudTest, TheServersWarningsComeAndGoDuringTheGame) {
         world.settings()["maintenance"] = "Back at noon";
         world.settings()["maintenance_at"] = world.now() + 600;
     });
+    see("Back at noon");
+    pass(670);
+    EXPECT_FALSE(shows("Back at noon"));
+    happen([](practice::World& world, auto&) { world.settings()["maintenance_at"] = world.now() + 600; });
     see("Back at noon");
     happen([](practice::World& world, auto&) {
         world.settings().erase("maintenance_at");

@@ -338,6 +338,11 @@ TEST_F(MailStory, ALetterThatNobodyHasReadIsNeitherDeletedNorHidden) {
     tap("OK");
     see(UNDONE);
     see("They have landed.");
+
+    fail("ApiMessages.delete", practice::Fault::Cut);
+    play("rest\n tap \"Delete\"\n tap \"OK\"\n until \"Retry\"");
+    answer("They are at the gates.");
+    play("tap \"Retry\"\n rest\n tap \"Fleets\"\n until \"They are at the gates.\"");
     play("rest\n tap \"Delete\"\n tap \"OK\"");
     see("There are currently no messages.");
 }
@@ -428,7 +433,8 @@ TEST_F(MailStory, RetryBringsWhatWasLost) {
     phone.enterAs(get<PlayerModel>().playerId);
     EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {newest}}}).at("status"), "ok");
     fail("ApiMessages.markManyAsRead", practice::Fault::Refuse);
-    fail("ApiMessages.getList", practice::Fault::Cut);
+    // the first call looks for new letters ahead of the order
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMessages.getList", .every = 2});
     play("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_MARK_AS_READ_MESSAGE");
     tap("Retry");  // after the refusal the list is read again, and that fails
     rest();

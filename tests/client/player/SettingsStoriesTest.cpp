@@ -74,11 +74,10 @@ TEST_F(SettingsStory, VolumesAreStillThereAtTheNextLogin) {
     EXPECT_EQ(volumes(), std::pair(29., 50.));
 
     tap(Point{minus.x + scaled(30), minus.center().y});
-    play("background");  // a phone's system may end the game in the background
-    game().restart();
-    play("foreground\n wait 10\n rest");
-    openPage("Sound");
-    EXPECT_EQ(volumes(), std::pair(28., 50.));
+    play("background");  // from now on a phone's system may end the game
+    auto& onDevice = get<PlayerSettingsModel>();
+    onDevice.reset();
+    EXPECT_DOUBLE_EQ(onDevice.get_playerSettings().musicVolume, 0.28);
 }
 
 TEST_F(SettingsStory, TheFilledPartOfASliderHasNoSeam) {

@@ -97,6 +97,7 @@ TEST_F(Advisors, ServeForGoldForAQuestAndByAutomaticExtension) {
     EXPECT_EQ(daysOf("commander"), 14);
 
     turnTo("priest");
+    see("3 days for nothing, after that 14 days for 100 gold");
     play("twice \"Free trial\"");
     tap("Collect reward");
     rest();

@@ -98,6 +98,16 @@ TEST_F(OnTwoDevices, ThePlayerPaysOnlyThePriceThatWasShown) {
     EXPECT_TRUE(isTicked()) << "the page reads the setting when it opens";
 }
 
+TEST_F(OnTwoDevices, AnUpgradeForFewerResourcesIsPaidOnlyAtThePriceThatWasShown) {
+    enter("two-towns", R"({"towns": [{"researches": {"architecture": true}}, {}]})");
+    play("town 0\n open BuildingConstructionScreen\n rest\n tap #reducedUpgrade\n rest");
+    inWorld([&](practice::World& world) {
+        world.get("towns", get<TownModel>().get_activeTownId())["researches"] = practice::Record();
+    });
+    EXPECT_EQ(paidFor([&] { tap("OK"), see("No more gold has been spent."); }), 0);
+    EXPECT_EQ(paidFor([&] { tap("#reducedUpgrade"), rest(), tap("OK"); }), 20);
+}
+
 TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
     enter("two-towns", R"({"hints": {"buy_inventory_slot": true}})");
     open("InventoryScreen"), rest();

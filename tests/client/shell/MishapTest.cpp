@@ -105,6 +105,21 @@ TEST_F(Mishap, BrokenPicturesAreToldWithoutAny) {
     see("Log in");
 }
 
+TEST_F(Mishap, ADamagedPictureIsToldOnce) {
+    install();
+    enter();
+    for (auto& file : fs::directory_iterator(installation / "image/HDPI"))
+        if (file.path().extension() == ".atf") {
+            fs::remove(file);
+            std::ofstream(file.path()) << "damaged";
+        }
+    for (const bool isFirst : {true, false}) {
+        open(isFirst ? "InventoryScreen" : "AgoraCultureScreen");
+        EXPECT_EQ(shows("An error occurred while loading a texture"), isFirst);
+        if (isFirst) tap("OK");
+    }
+}
+
 TEST_F(Mishap, ABrokenDownloadIsFetchedAgain) {
     install();
     std::ofstream(installation / "resource_files/HDPI.json") << R"({"files": [{"relative_path": "image/HDPI/more.json",

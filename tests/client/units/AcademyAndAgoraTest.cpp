@@ -3,6 +3,7 @@
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
+#include "practice/Town.h"
 #include "practice/World.h"
 #include "practice/features/war/Troops.h"
 #include "practice/servers/Faults.h"
@@ -255,6 +256,25 @@ TEST_F(Agora, FourSoldiersAreCalledHomeAtTheSecondTry) {
     pass(3600);
     open("AgoraDefenseScreen");
     EXPECT_EQ(atHome("sword"), 9);
+}
+
+TEST_F(Agora, UnitsThatHaveLeftCannotBeSentHome) {
+    enter(TROOPS_ABROAD);
+    play("open AgoraOutsideScreen\n tap #sendHome\n rest");
+    tap(all<NumberField>().front());
+    play("key control+a\n type 8\n key return");
+    inWorld([](practice::World& world) {
+        for (auto& [id, group] : world.table("units"))
+            if (group.contains("small_transporter")) {
+                group["sword"] = 6;
+                practice::tellUnits(world, group);
+            }
+    });
+    pass(70);
+    see("6 / 0");  // as many of the chosen ones as are left
+    tap("#send");
+    seeNo("Select all units");
+    seeExactly({"2"});
 }
 
 TEST_F(Agora, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {

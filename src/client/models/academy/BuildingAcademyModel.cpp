@@ -78,7 +78,7 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
     _premium.ask({GoldSpending::RESEARCH_BUILD_TIME, _gettext("Halve research time "),
                   _ngettext("Reduce the research time by 50% for %s gold?",
                             "Reduce the research time by 50% for %s gold?", gold)},
-                 gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId}, whileThereIs(orderId));
+                 gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId}, whileThereIs(orderId, true));
 }
 
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
@@ -107,8 +107,8 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
     _showDialog->dispatch(dialog);
 }
 
-std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId) {
-    return whileUnchanged([this, orderId] { return _orders->get(orderId); });
+std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId, bool isHalving) {
+    return whileUnchanged([this, orderId] { return _orders->get(orderId); }, isHalving);
 }
 
 void BuildingAcademyModel::onCancelOrderConfirmed(int orderId) {

@@ -52,7 +52,7 @@ private:
     void onAcademyDataLoaded(Json result) { set_data(parseResultData(result)); }
     void onResearchStarted(Json result, int townId);
     void onRevertResearchConfirmed(const std::string& researchId, bool hideToasts);
-    std::function<bool()> whileThereIs(int orderId);
+    std::function<bool()> whileThereIs(int orderId, bool isHalving = false);
     void onSpeedupOrderConfirmed(int orderId);
     void onCancelOrderConfirmed(int orderId);
     void onCancelOrderCompleted();

@@ -55,7 +55,7 @@ void BuildingOrderModel::speedupOrder(int orderId, int goldCosts) {
     const std::string text = _ngettext("Reduce construction time by 50% for %s gold?",
                                        "Reduce construction time by 50% for %s gold?", goldCosts);
     _premium.ask({GoldSpending::BUILDING_BUILD_TIME, _gettext("Halve construction time"), text}, goldCosts,
-                 {this, &BuildingOrderModel::speedupBuildingOrder, orderId}, whileThereIs(orderId));
+                 {this, &BuildingOrderModel::speedupBuildingOrder, orderId}, whileThereIs(orderId, true));
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {
@@ -70,8 +70,8 @@ void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) 
                  {this, &BuildingOrderModel::instantBuyBuildingOrder, wish.orderId, gold}, whileThereIs(wish.orderId));
 }
 
-std::function<bool()> BuildingOrderModel::whileThereIs(int orderId) {
-    return whileUnchanged([this, orderId] { return get(orderId); });
+std::function<bool()> BuildingOrderModel::whileThereIs(int orderId, bool isHalving) {
+    return whileUnchanged([this, orderId] { return get(orderId); }, isHalving);
 }
 
 void BuildingOrderModel::sendPremium(int orderId, ApiRequest request) {

@@ -54,7 +54,7 @@ protected:
 private:
     void sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback);
     std::function<double()> howManyOf(const std::string& buildingId, bool isTearDown) const;
-    std::function<bool()> whileThereIs(int orderId);
+    std::function<bool()> whileThereIs(int orderId, bool isHalving = false);
     void sendPremium(int orderId, ApiRequest request);
 
     std::map<int, Orders> _ordersByTown;

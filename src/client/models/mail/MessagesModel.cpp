@@ -148,10 +148,14 @@ void MessagesModel::markSeenAsRead(const Messages& messages) {
 }
 
 void MessagesModel::deleteSeen(const Messages& messages) {
+    // a letter that has come since the order brings the conversation back, and must not be deleted by another try
+    const auto isDeleted = [](Json conversation, int sentAt) {
+        return !conversation || std::ranges::any_of(conversation["posts"].items(),
+                                                    [&](Json post) { return post["created_at"].integer() >= sentAt; });
+    };
     give(ApiRequest("ApiMessages", "delete")
              .with("message_ids", idsOf(messages))
-             .provenBy(askForConversation(as<ConversationHeader>(messages.front())->id),
-                       [](Json conversation, int) { return !conversation; })
+             .provenBy(askForConversation(as<ConversationHeader>(messages.front())->id), isDeleted)
              .onSuccess(this, [=, this](Json) {
                  _signals->dispatch(CommunicationSignalMap::ON_DELETE_MESSAGES_SUCCESS, messages);
              }));

@@ -17,6 +17,11 @@ Ref<TakeoverMapInfo> TakeoverMapInfo::parse(Json raw) {
     return takeover;
 }
 
+// A town that falls isn't the player's any more, whether or not the news tell of the siege's end.
+void TakeoversModel::injected(TownModel& towns) {
+    towns.removeTownSignal.add(this, [this] { _takeOverUpdate->dispatch(); });
+}
+
 void TakeoversModel::initialize(Json initialData) {
     reset();
     TimableModel::initialize(initialData);

@@ -28,6 +28,7 @@ class TakeoversModel : public TimableModel<TakeoverMapInfo> {
 public:
     TakeoversModel() : TimableModel("takeovers") {}
 
+    void injected(TownModel& towns);
     void initialize(Json initialData) override;
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;

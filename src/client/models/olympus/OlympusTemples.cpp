@@ -5,18 +5,32 @@
 #include "foundation/texts/StringHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/LinkHeaderVO.h"
+#include "models/map/DynamicMapDataModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
+
+static Coordinates chunkOf(const TempleVO& temple) { return {temple.chunks_x, temple.chunks_y}; }
 
 Ref<TempleVO> OlympusTemples::parseData(Json raw) {
     _byIsland.clear();
     return TempleVO::parse(raw);
 }
 
+void OlympusTemples::update(Json record) {
+    const int id = record["id"].integer();
+    const auto before = getTempleById(id);
+    BaseUpdatableCollection::update(record);
+    const auto now = getTempleById(id);
+    if (!now || (before && before->coords == now->coords)) return;
+    _map->markLoadedChunkForUpdate({chunkOf(before ? *before : *now), chunkOf(*now)});
+}
+
 void OlympusTemples::deleteModel(Json deletion) {
+    const auto gone = getTempleById(deletion["deleted_id"].integer());
     _byIsland.clear();
     BaseUpdatableCollection::deleteModel(deletion);
+    if (gone) _map->markLoadedChunkForUpdate({chunkOf(*gone)});
 }
 
 void OlympusTemples::reset() {

@@ -5,14 +5,17 @@
 
 namespace korvadia {
 
+class DynamicMapDataModel;
 class HeartbeatModel;
 struct LinkHeaderVO;
 
-// Every temple of the world. Where a function takes a size, an empty text means all sizes.
+// Every temple of the world. Where one comes, moves or goes, the map is loaded again. Where a function takes a size, an
+// empty text means all sizes.
 class OlympusTemples : public BaseUpdatableCollection<TempleVO> {
 public:
     static constexpr int MAP_OFFSET_X_LARGE_TEMPLES = 25, MAP_OFFSET_X_OLYMPUS = 50;
 
+    void update(Json record) override;
     void deleteModel(Json deletion) override;
     void reset() override;
 
@@ -42,6 +45,7 @@ private:
     using Island = std::pair<int, int>;
     mutable std::map<Island, Ref<TempleVO>> _byIsland;  // emptied by each change, and filled when it is next used
     Inject<HeartbeatModel> _heartbeat;
+    Inject<DynamicMapDataModel> _map;
 };
 
 }  // namespace korvadia

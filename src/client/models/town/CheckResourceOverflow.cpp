@@ -77,9 +77,13 @@ Ref<CheckResourceOverflowData> CheckResourceOverflowData::forTrade(std::string_v
     return check;
 }
 
-std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund) {
-    if (!town || lostOf(refund, *town->resources, town->storage)->equals(ResourcesVo())) return "";
-    return " " + _gettext("What does not fit into the warehouse is lost.");
+std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund, int favor) {
+    std::string warning;
+    if (town && !lostOf(refund, *town->resources, town->storage)->equals(ResourcesVo()))
+        warning += " " + _gettext("What does not fit into the warehouse is lost.");
+    if (refund.favor > difference(God::maxFavor, favor))
+        warning += " " + _gettext("Favor above %1s is lost.", God::maxFavor);
+    return warning;
 }
 
 Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const CheckResourceOverflowData& data) {

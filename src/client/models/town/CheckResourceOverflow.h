@@ -31,7 +31,8 @@ struct CheckResourceOverflowData : Counted {
 };
 
 // The end of a question whether to cancel an order: warns if the town has no room for all that would come back.
-std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund);
+// `favor`: what the god has who would get favor back.
+std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund, int favor = 0);
 
 class CheckResourceOverflowSignal : public Signal<Ref<CheckResourceOverflowData>> {};
 

@@ -22,7 +22,7 @@ Ref<BuildingOrder> BuildingOrder::parse(Json raw) {
 
 // The present time is rounded down, as on the server, so that a price that is calculated from the time left is never
 // too low.
-OrderTime BaseOrderQueueItem::timeAt(double serverTimeMs) const {
+OrderTime timeOf(int createdAtUTC, int completedAtUTC, double serverTimeMs) {
     const double now = std::floor(serverTimeMs / 1000), duration = double(completedAtUTC) - createdAtUTC;
     const double left = std::max(0.0, completedAtUTC - std::max<double>(createdAtUTC, now));
     return {.secondsLeft = boundedInt(left),

@@ -73,6 +73,7 @@ struct OrderTime {
     bool isWaiting = false;
     bool operator==(const OrderTime&) const = default;
 };
+OrderTime timeOf(int createdAtUTC, int completedAtUTC, double serverTimeMs);
 
 // A row of an order queue, as the screens show it.
 struct BaseOrderQueueItem : Counted, ITownActivity {
@@ -84,7 +85,7 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
         onChange.dispatch();
     }
     bool isSameAs(const BaseOrderQueueItem& other) const { return orderId == other.orderId && townId == other.townId; }
-    OrderTime timeAt(double serverTimeMs) const;
+    OrderTime timeAt(double serverTimeMs) const { return timeOf(createdAtUTC, completedAtUTC, serverTimeMs); }
     void setCurrentTime(double serverTimeMs) {
         secondsLeftFromCompleteOrderTime = difference(completedAtUTC, roundNearest(serverTimeMs * 0.001));
     }

@@ -8,6 +8,8 @@
 #include "core/Inject.h"
 #include "core/Number.h"
 #include "core/Signal.h"
+#include "models/town/Orders.h"
+#include "server/time/HeartbeatModel.h"
 #include "ui/dialogs/GoldSpending.h"
 
 namespace korvadia {
@@ -24,14 +26,21 @@ class SoundSignal;
 class TownModel;
 
 // A condition for a question about an order: true while the order exists, and nobody has shortened it since the
-// question.
+// question. If the order is to be halved, half of the time that it had then has to be left, too.
 template <class Find>
-std::function<bool()> whileUnchanged(Find find) {
+std::function<bool()> whileUnchanged(Find find, bool isHalving) {
     const auto duration = [find] {
         const auto order = find();
         return order ? difference(order->completedAtUTC, order->createdAtUTC) : -1;
     };
-    return [duration, asked = duration()] { return asked >= 0 && duration() == asked; };
+    const auto left = [find] {
+        const auto order = find();
+        const double now = HeartbeatModel::currentServerTimeMs;
+        return order ? timeOf(order->createdAtUTC, order->completedAtUTC, now).secondsLeft : 0;
+    };
+    return [=, asked = duration(), least = isHalving ? left() / 2 : 0] {
+        return asked >= 0 && duration() == asked && left() >= least;
+    };
 }
 
 // Spends gold on orders, as a part of the model that keeps them.

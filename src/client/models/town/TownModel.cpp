@@ -163,6 +163,12 @@ void TownModel::updateTownListSorted(SortType sortType) {
     _townSortingChanged->dispatch();
 }
 
+void TownModel::sortAnew() {
+    const Towns before = _sortedTownList;
+    renewSortedTownList();
+    if (_sortedTownList != before) _townSortingChanged->dispatch();
+}
+
 void TownModel::renewSortedTownList() {
     _sortedTownList = _townList;
     sort(_sortedTownList, getCompareFunctionByType(_sortType));
@@ -222,9 +228,6 @@ void TownModel::processTownActivities(Json result) {
     count("incoming_attacks", &TownVo::incomingAttacks);
     count("outgoing_troops", &TownVo::outgoingAttacks);
     updateAllTownResources(_heartbeat->get_currentServertime());
-    const Towns before = _sortedTownList;
-    renewSortedTownList();  // as names, points and population have changed
-    if (_sortedTownList != before) _townSortingChanged->dispatch();
     _townActivities->dispatch();
 }
 

@@ -52,6 +52,7 @@ public:
 
     // Sorting by the same order again reverses the list.
     void updateTownListSorted(SortType sortType);
+    void sortAnew();  // by the same order, as names, points and population have changed
     static Comparison getCompareFunctionByType(SortType sortType);
     static int compareTownsById(const TownVo& a, const TownVo& b) { return (a.id > b.id) - (a.id < b.id); }
 

@@ -3,10 +3,12 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
+#include "models/gods/GodsModel.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
+#include "models/units/DataUnits.h"
 #include "models/units/UnitOrderModel.h"
 #include "server/Session.h"
 #include "server/api/ApiRequest.h"
@@ -23,11 +25,17 @@ void AUnitsModel::reset() {
 
 void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
     const int gold = _goldPrices->unitOrderBuildTimeReductionCost;
+    const auto isLongEnough = [this, id = order.orderId, town = order.townId,
+                               isThere = whileThereIs(order.orderId, true)] {
+        if (!isThere()) return false;
+        const auto now = _orders->getAnyOrderById(id, town);
+        const OrderTime time = now->timeAt(_heartbeat->get_currentServertime());
+        return time.isWaiting || now->isAbleToSpeedUpOrder(time.secondsLeft);
+    };
     _premium.ask(
         {GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
          _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
-        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType},
-        whileThereIs(order.orderId));
+        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType}, isLongEnough);
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
@@ -48,9 +56,9 @@ void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
                  gold, {this, &AUnitsModel::onInstantBuyConfirmed, wish.orderId, gold}, whileThereIs(wish.orderId));
 }
 
-std::function<bool()> AUnitsModel::whileThereIs(int orderId) {
+std::function<bool()> AUnitsModel::whileThereIs(int orderId, bool isHalving) {
     return whileUnchanged(
-        [this, orderId, town = _session->activeTownId] { return _orders->getAnyOrderById(orderId, town); });
+        [this, orderId, town = _session->activeTownId] { return _orders->getAnyOrderById(orderId, town); }, isHalving);
 }
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
@@ -75,10 +83,13 @@ Ref<ResourcesVo> AUnitsModel::refundOf(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund) {
+    const auto town = _towns->getTownById(order.townId);
+    const auto unit = DataUnits::getUnitByID(order.itemType);  // the town may have left the god of these creatures
+    const std::string god = unit && unit->godType != "all" ? unit->godType : town ? town->godType : "";
     const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!") +
-                                                     warningOfLoss(_towns->getTownById(order.townId), *refund),
+                                                     warningOfLoss(town, *refund, _gods->getFavorFor(god)),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, order.orderId, kind};
     dialog->isDue = [this, id = order.orderId, town = order.townId, unitType = order.unitType] {

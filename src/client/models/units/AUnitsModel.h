@@ -8,6 +8,7 @@
 
 namespace korvadia {
 
+class GodsModel;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
@@ -55,13 +56,14 @@ protected:
     Inject<UnitOrderModel> _orders;
 
 private:
-    std::function<bool()> whileThereIs(int orderId);
+    std::function<bool()> whileThereIs(int orderId, bool isHalving = false);
     void speedupQueueItemConfirmed(int orderId, const std::string& kind);
     void onInstantBuyConfirmed(int orderId, int goldCosts);
     void onCancelConfirmed(int orderId, const std::string& kind);
 
     PremiumOrderRequests _premium{*this};
 
+    Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;

@@ -142,7 +142,7 @@ public:
         Ref<AllianceSettingsData> edited, read;  // `read`: what the player has edited
     };
     Edit get_choice() const { return _settings && get_isEditing() ? Edit{get_edited(), _settings} : _left; }
-    void set_choice(const Edit& left) { _left = left; }  // shown again in the edit mode
+    void set_choice(const Edit& left) { _left = left; }  // goes on with the next data
     Ref<AllianceSettingsData> get_edited() const {
         const auto edited = make<AllianceSettingsData>(*_settings);
         edited->allianceName = _name->input->get_text();
@@ -181,7 +181,8 @@ private:
         if (!_settings) return;
         _foot->set_visible(_settings->hasRightsToEditProperties);
         setShown(*_dissolve, _settings->hasRightsToDeleteAlliance);
-        _foot->set_editMode(false);
+        if (_left.edited && _left.read->allianceId != _settings->allianceId) _left = {};
+        _foot->set_editMode(_left.edited && _settings->hasRightsToEditProperties);
         showMode();
     }
 
@@ -195,7 +196,7 @@ private:
         for (auto* const check : _switches) check->set_isEnabled(isEditing);
         if (!_settings) return;
         const auto shown = make<AllianceSettingsData>(*_settings);
-        if (isEditing && _left.edited && _left.read->allianceId == _settings->allianceId) {
+        if (isEditing && _left.edited) {
             *shown = *_left.edited;
             shown->rebase(*_left.read, *_settings);
         }

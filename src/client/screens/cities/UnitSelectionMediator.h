@@ -2,6 +2,7 @@
 
 #include "models/cities/MovementModels.h"
 #include "models/olympus/OlympusStatusModel.h"
+#include "models/olympus/OlympusTemples.h"
 #include "models/player/KeptChoices.h"
 #include "models/units/GarrisonWatch.h"
 #include "screens/cities/TownSendingMediator.h"
@@ -36,6 +37,9 @@ protected:
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
         TownSendingMediator<View>::onRegister();
         _garrison.start([this] { this->readQuietly(); });
+        _temples->get_updateSignal().add(this, [this](const BaseUpdateData& temple) {
+            if (temple.elementId == this->get_targetId()) this->readQuietly();  // Olympus moves
+        });
     }
     void onDispose() override { _choices->keep(*this->_view); }
 
@@ -52,6 +56,7 @@ private:
     Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
     Inject<OlympusStatusModel> _olympus;
+    Inject<OlympusTemples> _temples;
 };
 
 }  // namespace korvadia

@@ -67,12 +67,17 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
 
     // The calls name no level or price, and another device may have ordered the level that is on show.
     void sendIfOffered(const std::string& buildingType, bool isTearDown, Callable<> order) {
-        const auto isOffered = [=, this, shown = getOffer(buildingType)](Json) {
+        _checkedOrders->send(
+            askForBuildData(), [isOffered = whileOffered(buildingType, isTearDown)](Json) { return isOffered(); },
+            std::move(order));
+    }
+
+    std::function<bool()> whileOffered(const std::string& buildingType, bool isTearDown) {
+        return [=, this, shown = getOffer(buildingType)] {
             const auto now = getOffer(buildingType);
             return now && now->nextLevel == shown->nextLevel && now->tearDownLevel == shown->tearDownLevel &&
                    (isTearDown || shown->resourceCost->covers(*now->resourceCost));
         };
-        _checkedOrders->send(askForBuildData(), isOffered, std::move(order));
     }
 
     Ref<BuildingData> getOffer(const std::string& buildingType) const {
@@ -87,16 +92,11 @@ class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBui
                       "Do you really want to spend %s gold to upgrade this building using 25% fewer resources?", gold),
             Callable<>(this, [=, this] { requestUpgradeForBuilding(buildingType, true); }));
         question->goldAmount = gold;
-        question->isDue = [this, buildingType, level = orderedLevel(buildingType)] {
-            return level == orderedLevel(buildingType);
-        };
+        question->isDue = whileOffered(buildingType, false);
+        question->readAhead = {this, [this](const Callable<>& order) {
+                                   _checkedOrders->send(askForBuildData(), [](Json) { return true; }, order);
+                               }};
         _showDialog->dispatch(question);
-    }
-
-    double orderedLevel(const std::string& buildingType) {
-        const int town = _towns->get_activeTownId();
-        return _buildings->getBuildingLevelFor(town, buildingType) +
-               double(_orders->getAllBuildingOrders(town, buildingType).size());
     }
 
     void requestUpgradeForBuilding(const std::string& buildingType, bool isReduced) {

@@ -209,11 +209,12 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
             _ngettext("Are you sure you want to halve the recovery time of %1s in exchange for %s gold?",
                       "Are you sure you want to halve the recovery time of %1s in exchange for %s gold?", gold,
                       _staticHeroes->getNameOf(hero->heroType));
-        ask(make<PremiumDialogData>(GoldSpending::HALVE_CURE_TIME, _gettext("Halve"), text), hero,
-            [this, hero] { _meta->halveCureTime(hero->heroType); });
+        ask(
+            make<PremiumDialogData>(GoldSpending::HALVE_CURE_TIME, _gettext("Halve"), text), hero,
+            [this, hero] { _meta->halveCureTime(hero->heroType); },
+            std::max(_meta->get_heroesMetaModelData()->halveCureTimeThreshold, secondsLeft(*hero) / 2));
     }
 
-    // The player pays the confirmed price, even if the real one has fallen while the question was open.
     void askToHeal(const InstantHealOrderVo& order) {
         const std::string text = _ngettext("Are you sure you want to heal your hero %1s instantly for %s gold?",
                                            "Are you sure you want to heal your hero %1s instantly for %s gold?",
@@ -222,10 +223,18 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
             _view->get_playerHeroData(), [this, order] { _meta->instantHealHero(order.heroType, order.goldCosts); });
     }
 
-    // Shows a question about a hero. It closes as soon as the hero's record changes.
-    void ask(const Ref<DialogData>& question, const Ref<PlayerHeroData>& hero, std::function<void()> order) {
+    int secondsLeft(const PlayerHeroData& hero) {
+        return boundedInt(std::round(hero.curedAtInSeconds - _heartbeat->get_currentServertime() / 1000));
+    }
+
+    // Shows a question about a hero. It closes as soon as the hero's record changes, or the cure takes less than
+    // `leastCure` seconds.
+    void ask(const Ref<DialogData>& question, const Ref<PlayerHeroData>& hero, std::function<void()> order,
+             int leastCure = std::numeric_limits<int>::min()) {
         question->callback = Callable<>(this, std::move(order));
-        question->isDue = [this, hero] { return _heroes->getPlayerHeroById(hero->id) == hero; };
+        question->isDue = [=, this] {
+            return _heroes->getPlayerHeroById(hero->id) == hero && secondsLeft(*hero) >= leastCure;
+        };
         _showDialog->dispatch(question);
     }
 

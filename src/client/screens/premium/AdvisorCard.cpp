@@ -13,7 +13,9 @@ constexpr int CARDS_RIM = 36;
 
 std::string offerOf(const AdvisorData& advisor) {
     const auto daysText = [](int days) { return _ngettext("%s day", "%s days", days); };
-    if (advisor.isFreeTrial) return _gettext("%1s for nothing", daysText(PremiumModel::FREE_TRIAL_DURATION));
+    if (advisor.isFreeTrial)  // an automatic extension costs gold even where the store sells the advisors
+        return _gettext("%1s for nothing, after that %2s for %3s gold", daysText(PremiumModel::FREE_TRIAL_DURATION),
+                        daysText(advisor.duration), advisor.cost);
     if (!advisor.isForSale()) return _gettext("In-app purchases not available.");
     return _gettext("%1s for %2s", daysText(advisor.duration), advisor.price);
 }

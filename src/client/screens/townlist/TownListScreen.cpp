@@ -1,7 +1,12 @@
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/buildings/BuildingOrderModel.h"
 #include "models/map/MapNavigationTarget.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
+#include "models/units/UnitOrderModel.h"
+#include "models/units/UnitsModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/holder/ListScreen.h"
 #include "widgets/holder/TargetMediator.h"
@@ -116,6 +121,12 @@ class TownListScreenMediator : public TargetMediator<TownListScreen> {
         _towns->removeTownSignal.add(this, &TownListScreenMediator::showWithQuests);
         _activities->add(this, &TownListScreenMediator::showWithQuests);
 
+        _heartbeat->beatPerSecond->add(this, [this] {
+            if (hasAnswer() && std::exchange(_counts, countActivities()) != _counts) readQuietly();
+        });
+
+        _towns->sortAnew();  // only now, so that no row moves under the player's finger
+        _counts = countActivities();
         _view->setSelectedIcon(_towns->get_townListSortType());
         TargetMediator::onRegister();
     }
@@ -137,14 +148,31 @@ class TownListScreenMediator : public TargetMediator<TownListScreen> {
         _view->set_towns(towns);
         markActiveTown();
     }
+    // What the news tell of the towns' activities. The server has to be asked for the rest, once these have changed.
+    std::vector<int> countActivities() const {
+        std::vector<int> counts{_commands->get_incomingAttacks()};
+        for (const auto& town : _towns->get_townList()) {
+            counts.push_back(_construction->getNumberOfRunningOrdersForTown(town->id));
+            for (const char* kind : {"ground", "naval"})
+                counts.push_back(int(_recruitment->getUnitOrdersForTown(town->id, kind).size()));
+            counts.push_back(int(_units->getUnitsAwayFromTownTravelling(town->id).size()));
+        }
+        return counts;
+    }
     void markActiveTown() { _view->set_activeTown(_towns->getTownById(_towns->get_activeTownId())); }
 
+    std::vector<int> _counts;
+    Inject<BuildingOrderModel> _construction;
     Inject<ChangeActiveTownSignal> _changeActiveTown;
+    Inject<CommandsMenuBubbleModel> _commands;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<IslandQuestsModel> _quests;
     Inject<NavigationSignal> _navigation;
     Inject<PremiumFeaturesModel> _premium;
     Inject<TownActivitiesSignal> _activities;
     Inject<TownModel> _towns;
+    Inject<UnitOrderModel> _recruitment;
+    Inject<UnitsModel> _units;
 };
 
 class CityListScreenHolder : public BaseScreenHolder {

@@ -1,9 +1,7 @@
 #include "server/errors/ErrorCommands.h"
 
-#include "foundation/texts/Underscore.h"
 #include "messages/AError.h"
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
+#include "messages/ErrorSignals.h"
 #include "server/errors/ErrorManager.h"
 
 namespace korvadia {
@@ -19,9 +17,10 @@ void HandleErrorRespondCommand::execute(std::string_view target) {
 void HideErrorCommand::execute() { _errors->handleCancelButtonRequests(); }
 
 void ShowErrorDialogCommand::execute(const std::exception& error) {
-    auto dialog = make<DialogData>(_gettext("Error"), error.what());
-    dialog->isConfirmShown = dialog->isCancelShown = false;
-    _showDialog->dispatch(dialog);
+    const auto notice = make<AError>();
+    notice->copytextKey = error.what();
+    notice->isCopyTextTranslated = true;
+    _errorSignal->dispatch(notice);
 }
 
 }  // namespace korvadia

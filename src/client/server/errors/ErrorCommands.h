@@ -10,7 +10,7 @@ namespace korvadia {
 
 class AError;
 class ErrorManager;
-class ShowDialogSignal;
+class ErrorSignal;
 
 class HandleErrorCommand : public Command {
 public:
@@ -37,13 +37,13 @@ private:
     Inject<ErrorManager> _errors;
 };
 
-// Shows an error from which the app can't recover, so the dialog has no button.
+// Tells the player of an error that only a new start of the app can mend.
 class ShowErrorDialogCommand : public Command {
 public:
     void execute(const std::exception& error);
 
 private:
-    Inject<ShowDialogSignal> _showDialog;
+    Inject<ErrorSignal> _errorSignal;
 };
 
 }  // namespace korvadia

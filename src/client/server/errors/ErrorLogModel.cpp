@@ -1,11 +1,9 @@
 #include "server/errors/ErrorLogModel.h"
 
-#include "assets/FileStreamStackLoader.h"
 #include "core/ClassName.h"
 #include "core/StackTrace.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
-#include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "server/Session.h"
 #include "server/api/APIService.h"
@@ -50,9 +48,6 @@ void ErrorLogModel::logUncaughtErrorEvent(std::exception_ptr event) {
     if (!event) return;
     try {
         std::rethrow_exception(event);
-    } catch (const LoadATFAtlasError& error) {
-        logError(error, JsonValue::object());
-        _criticalError->dispatch(error);
     } catch (const std::exception& error) {
         logError(error, JsonValue::object());
     } catch (...) {

@@ -12,7 +12,6 @@ namespace korvadia {
 
 class AppActivityLogModel;
 class AppActivityLogSignal;
-class CriticalErrorSignal;
 struct Session;
 
 // Sends error reports to the developers: to the reporting service if a server has told its address, or else, grouped
@@ -43,7 +42,6 @@ private:
 
     Inject<AppActivityLogModel> _activities;
     Inject<AppActivityLogSignal> _activityLog;
-    Inject<CriticalErrorSignal> _criticalError;
     Inject<Session> _session;
     Inject<RavenClient> _raven;
 

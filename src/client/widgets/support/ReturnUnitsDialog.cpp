@@ -30,10 +30,20 @@ public:
         if (_capacity) _capacity->set_maxCapacity(get_maxCapacity());
     }
 
+    // Some of the units may have left, or others have come.
+    void refresh() {
+        const auto now = data().findGroup();
+        if (!now || now == data().unitsCollection) return;
+        data().unitsCollection = now;
+        _unitList->refresh(now->units);
+        set_additionalTransportCapacity(_additionalTransportCapacity);
+        onSelectionUpdated();
+    }
+
 private:
     static constexpr int OUTER_DIALOG_PADDING = 50;
 
-    const ReturnUnitsDialogData& data() const { return static_cast<const ReturnUnitsDialogData&>(*_dialogData); }
+    ReturnUnitsDialogData& data() const { return static_cast<ReturnUnitsDialogData&>(*_dialogData); }
 
     void addComponents() override {
         LayoutableDialog::addComponents();
@@ -115,6 +125,8 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
         _temple->sentBackSignal.add(this, [this] { close(); });
+        _agora->agoraSignalMap->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, [this] { dialog().refresh(); });
+        _temple->readSuccessSignal.add(this, [this] { dialog().refresh(); });
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }

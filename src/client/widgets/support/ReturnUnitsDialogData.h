@@ -14,14 +14,17 @@ struct ReturnUnitsDialogData : DialogData {
     // `groups` is the model's own list: the dialog closes when `group` is no longer in it.
     ReturnUnitsDialogData(const Ref<SupportUnitsCollection>& group, const Groups& groups, bool isTemple = false)
         : unitsCollection(group), isTemple(isTemple) {
-        isDue = [&groups, id = group->collectionId] {
-            return std::ranges::any_of(groups, [&](auto& one) { return one->collectionId == id; });
+        findGroup = [&groups, id = group->collectionId] {
+            const auto found = std::ranges::find(groups, id, [](auto& one) { return one->collectionId; });
+            return found == groups.end() ? nullptr : *found;
         };
+        isDue = [find = findGroup] { return bool(find()); };
     }
 
     Ref<LayoutableDialog> createDialog() const override;
 
-    Ref<SupportUnitsCollection> unitsCollection;  // the `count` of each unit is the player's choice
+    std::function<Ref<SupportUnitsCollection>()> findGroup;  // as the model has it now; null: the group has left
+    Ref<SupportUnitsCollection> unitsCollection;             // the `count` of each unit is the player's choice
     bool isTemple;
 };
 

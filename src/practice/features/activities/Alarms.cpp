@@ -13,10 +13,10 @@ namespace korvadia::practice {
 
 namespace {
 
+// Has the moment 0 if none is ahead.
 Record maintenanceRecord(World& world) {
-    return {{"id", 1},
-            {"message", text(world.settings(), "maintenance")},
-            {"timestamp", whole(world.settings(), "maintenance_at")}};
+    const Seconds at = whole(world.settings(), "maintenance_at");
+    return {{"id", 1}, {"message", text(world.settings(), "maintenance")}, {"timestamp", at > world.now() ? at : 0}};
 }
 
 bool isShuttingDown(World& world) { return whole(world.settings(), "shutdown_at") > 0; }
@@ -82,8 +82,8 @@ void watchAlarms(const Visit& visit) {
     Record now = alarmsOf(visit), known = std::exchange(part(visit.player, "known_alarms"), now);
 
     if (now["maintenance"] != known["maintenance"]) {
-        if (whole(world.settings(), "maintenance_at") > 0)
-            world.changed(player, "Maintenance", 1, maintenanceRecord(world));
+        if (Record ahead = maintenanceRecord(world); whole(ahead, "timestamp") > 0)
+            world.changed(player, "Maintenance", 1, std::move(ahead));
         else
             world.gone(player, "Maintenance", 1);
     }

@@ -273,9 +273,11 @@ json::value buyBoost(const Visit& visit) {
     World& world = visit.world;
     Record& athlete = athleteOf(visit);
     if (isBoosted(world, athlete)) throw Refusal("Your athlete trains with a boost already.");
+    const Seconds end = world.now() + world.lasting(boostTime);
+    if (end >= disciplineOf(world).contestEnd) throw Refusal("The contest ends before this boost.");
     spendGold(world, visit.player, boostCosts);
     athlete["training_bonus_starts_at"] = world.now();
-    athlete["training_bonus_ends_at"] = world.now() + world.lasting(boostTime);
+    athlete["training_bonus_ends_at"] = end;
     tellAthlete(world, visit.player);
     return nullptr;
 }

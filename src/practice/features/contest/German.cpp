@@ -10,6 +10,7 @@ constexpr German contestTexts[] = {
     {"These units cannot train an athlete.", "Diese Einheiten können keinen Athleten trainieren."},
     {"All training slots are taken.", "Alle Trainingsplätze sind belegt."},
     {"The contest ends before this training.", "Der Wettkampf endet vor diesem Training."},
+    {"The contest ends before this boost.", "Der Wettkampf endet vor diesem Trainingsbonus."},
     {"All training slots are open.", "Alle Trainingsplätze sind offen."},
     {"You have no skill points left.", "Du hast keine Fertigkeitspunkte mehr."},
     {"You have not spent any skill points.", "Du hast keine Fertigkeitspunkte verteilt."},

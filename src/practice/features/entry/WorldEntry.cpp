@@ -125,13 +125,14 @@ json::value acceptPunishment(const MasterVisit& visit) {
 json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
 json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
 
-// Of a closed world the player keeps the gold, which may have been bought, and the artifacts.
+// Of a closed world the player keeps the artifacts, and what may have been bought: the gold and the advisors.
 void bringFromClosedWorlds(const Visit& visit) {
     for (World* closed : visit.realm.closedWorldsBeside(visit.world))
         if (Record* const before = closed->find("players", visit.playerId())) {
             movePurchases(*closed, visit.world, visit.playerId());
             addGold(visit.world, visit.player, whole(*before, "gold"));
             (*before)["gold"] = 0;
+            bringAdvisors(*closed, *before, visit.world, visit.player);
             bringArtifacts(artifactsOf(*closed, visit.playerId()), visit.world, visit.player);
         }
 }

@@ -86,12 +86,18 @@ json::value& extendsItself(Record& player, std::string_view advisor) {
     return settings.emplace("extend_premium_" + std::string(advisor), false).first->value();
 }
 
+// Begins the free trial if a quest offers it, and returns whether it did.
+bool beginTrial(World& world, Record& player, const Advisor& advisor) {
+    if (!fulfilQuest(world, whole(player, "id"), advisor.trial)) return false;
+    hireAdvisor(world, player, advisor.id, trialDays * day);
+    return true;
+}
+
 json::value extendFeature(const Visit& visit) {
-    const std::string type = text(visit.params, "feature_type");
-    const bool isTrial =
-        hasRunningQuest(visit.world, visit.playerId(), std::ranges::find(advisors, type, &Advisor::id)->trial);
-    if (!isTrial) spendGold(visit.world, visit.player, advisorPrice);
-    hireAdvisor(visit.world, visit.player, type, (isTrial ? trialDays : advisorDays) * day);
+    const Advisor& advisor = *std::ranges::find(advisors, text(visit.params, "feature_type"), &Advisor::id);
+    if (beginTrial(visit.world, visit.player, advisor)) return nullptr;
+    spendGold(visit.world, visit.player, advisorPrice);
+    hireAdvisor(visit.world, visit.player, advisor.id, advisorDays * day);
     return nullptr;
 }
 
@@ -109,18 +115,25 @@ Seconds nextAdvisorsEnd(const Record& player) {
     return next;
 }
 
+// Extends the services if the player has chosen that and can pay, and returns whether it did. Bought time ends with the
+// world, and costs only its share.
+bool extendAutomatically(World& world, Record& player, const Advisor& advisor) {
+    const Seconds left = closingOf(world) - world.now(), time = std::min<Seconds>(left, advisorDays * day);
+    if (left <= 0 || !extendsItself(player, advisor.id).as_bool()) return false;
+    if (beginTrial(world, player, advisor)) return true;
+    const int price = int(advisorPrice * time / (advisorDays * day));
+    if (whole(player, "gold") < price) return false;
+    spendGold(world, player, price);
+    hireAdvisor(world, player, advisor.id, time);
+    return true;
+}
+
 void endAdvisors(World& world, Id id) {
     Record& player = world.get("players", id);
-    for (const Advisor& advisor : advisors) {
-        const Seconds end = advisorEnd(player, advisor.id);
-        if (!end || end > world.now()) continue;
-        if (extendsItself(player, advisor.id).as_bool() && whole(player, "gold") >= advisorPrice && !isClosed(world)) {
-            spendGold(world, player, advisorPrice);
-            hireAdvisor(world, player, advisor.id, advisorDays * day);
-        } else {
+    for (const Advisor& advisor : advisors)
+        if (const Seconds end = advisorEnd(player, advisor.id);
+            end && end <= world.now() && !extendAutomatically(world, player, advisor))
             serveUntil(world, player, advisor.id, 0);
-        }
-    }
 }
 
 const Call<Visit> advisorCalls[] = {
@@ -136,6 +149,13 @@ const Due advisorDues[] = {{"players", nextAdvisorsEnd, endAdvisors, true}};
 
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time) {
     serveUntil(world, player, advisor, std::max(world.now(), advisorEnd(player, advisor)) + time);
+}
+
+void bringAdvisors(World& closed, Record& before, World& world, Record& player) {
+    for (const Advisor& advisor : advisors)
+        if (const Seconds left = advisorEnd(before, advisor.id) - closed.now(); left > 0)
+            hireAdvisor(world, player, advisor.id, left);
+    before.erase("advisors");
 }
 
 extern const Feature advisorFeature{.calls = advisorCalls, .dues = advisorDues, .initialData = advisorsData};

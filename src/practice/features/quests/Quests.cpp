@@ -251,9 +251,11 @@ const Call<Visit> questCalls[] = {
 
 }  // namespace
 
-bool hasRunningQuest(World& world, Id player, std::string_view id) {
-    const Record* quest = questOf(world, player, id);
-    return quest && text(*quest, "state", "running") == "running";
+bool fulfilQuest(World& world, Id player, std::string_view id) {
+    Record* const quest = questOf(world, player, id);
+    if (!quest || text(*quest, "state", "running") != "running") return false;
+    (*quest)["state"] = "satisfied";
+    return true;
 }
 
 bool isGuided(const Visit& visit) {

@@ -11,6 +11,7 @@ namespace korvadia::practice {
 struct Visit;
 
 bool isGuided(const Visit& visit);  // whether the player has quests of the guide that aren't over
-bool hasRunningQuest(World& world, Id player, std::string_view quest);
+// Ends a quest with success, and returns whether it was running. The player hears of it after the next call.
+bool fulfilQuest(World& world, Id player, std::string_view quest);
 
 }  // namespace korvadia::practice

@@ -315,22 +315,27 @@ void breakOut(World& world, Record& town) {
     const Id id = whole(town, "id");
     if (!siegeOf(world, id)) return;
     Record& own = garrison(world, town);
-    Troops troops;
+    Troops ships, landTroops;
     for (const auto& [unit, count] : troopsAmong(own))
-        if (fighterRule(unit)->attack > 0) troops[unit] = count;
-    if (const Record* hero = heroAtHome(world, id)) troops[text(*hero, "type")] = 1;
-    if (troops.empty()) return;
+        if (const UnitRule& rule = *fighterRule(unit); rule.attack > 0)
+            (rule.kind == UnitKind::Naval ? ships : landTroops)[unit] = count;
+    if (const Record* hero = heroAtHome(world, id)) landTroops[text(*hero, "type")] = 1;
 
     Record& sally = world.add("movements", {{"type", "attack"},
                                             {"origin_town_id", id},
                                             {"target_town_id", id},
                                             {"started_at", world.now()},
-                                            {"arrival_at", world.now()},
-                                            {"units", troops}});
-    Assault assault(world, sally);
-    if (!assault.isSiegeBroken()) return void(world.table("movements").erase(whole(sally, "id")));
-    withdraw(world, own, withoutHero(troops));
-    assault.carryOut();
+                                            {"arrival_at", world.now()}});
+    // Ships and land troops fight separate battles. If all attacked, the losers of one would die for nothing.
+    for (const Troops& troops : {ships, landTroops}) {
+        if (troops.empty()) continue;
+        sally["units"] = troops;
+        if (Assault assault(world, sally); assault.isSiegeBroken()) {
+            withdraw(world, own, withoutHero(troops));
+            return assault.carryOut();
+        }
+    }
+    world.table("movements").erase(whole(sally, "id"));
 }
 
 }  // namespace korvadia::practice

@@ -18,7 +18,7 @@ bool joins(World& world, const Record& support, Id attacker);
 
 // Call it when an attack has reached its target. Fights the battle, and carries out what follows from it.
 void attackArrives(World& world, Id movement);
-// The town's own troops who are there attack its besiegers, if that ends the siege.
+// The town's own ships or, if these are too weak, its land troops attack the besiegers, if that ends the siege.
 void breakOut(World& world, Record& town);
 // Ends the siege, and sends the besiegers and their supports home, also those on their way.
 void liftSiege(World& world, Id siege);

@@ -1,7 +1,8 @@
 // The wheel runs while the table "benefits" has a row with {"params": {"type": "advent"}} or "nwot". The row itself may
 // also name the final reward, as "hero": "atalanta", and a "refill_modifier". A player's "wheel" is {"shards": 4,
 // "free_refill": true, "doors": {"3": {"spun": true, "collected": [0, 1], "refills": 1}}}. With five shards, it
-// also has the "final_hero". Prizes that the player hasn't taken yet are in the table "rewards".
+// also has the "final_hero". Prizes that the player hasn't taken yet are in the table "rewards", and go into the
+// inventory at the moment "stored_at".
 
 #include <algorithm>
 
@@ -18,6 +19,7 @@ namespace {
 constexpr const char* giverName = "wheel";
 constexpr std::int64_t doors = 24, mostShards = 5;
 constexpr int spinCosts = 50, refillCosts = 50;
+constexpr Seconds storedAfterEvent = 3600;
 constexpr std::int64_t shardPositions[] = {1, 4};
 constexpr const char* allAdvisors[] = {"curator", "trader", "priest", "commander", "captain"};
 
@@ -222,7 +224,10 @@ json::value spin(const Visit& visit) {
     const std::int64_t position = door.turn();
     if (door.hasFreeSpin()) door.saved()["spun"] = true;
     offerPower(visit.world, visit.playerId(),
-               {{"power_id", door.power(position)}, {"reward_id", door.rewardId(position)}, {"giver", giverName}});
+               {{"power_id", door.power(position)},
+                {"reward_id", door.rewardId(position)},
+                {"giver", giverName},
+                {"stored_at", whole(door.event, "ends_at") + storedAfterEvent}});
     findShard(door, position);
     door.tell();
     return nullptr;
@@ -246,6 +251,14 @@ void collect(const Visit& visit, const Record& reward) {
     if (const Record* event = eventOf(visit.world)) Door{visit.world, visit.player, *event, slot / idsOfDoor}.tell();
 }
 
+void storePrize(World& world, Id id) {
+    const Record prize = std::move(world.table("rewards").extract(id).mapped());
+    storePower(world, whole(prize, "player_id"), prize, Inventory::Extended);
+}
+
+const Due wheelDues[] = {
+    {"rewards", [](const Record& reward) { return whole(reward, "stored_at", Due::never); }, storePrize}};
+
 const Call<Visit> wheelCalls[] = {
     {"ApiMobileAdvent.read",
      "",
@@ -263,6 +276,7 @@ const Call<Visit> wheelCalls[] = {
 }  // namespace
 
 extern const Feature wheelFeature{.calls = wheelCalls,
+                                  .dues = wheelDues,
                                   .initialData = wheelData,
                                   .giver = {giverName, collect},
                                   .fixedData = R"({"constants": {"advent": {"shard_position": [1, 4]}}})"};
