@@ -206,6 +206,16 @@ void handOverTrades(World& world, const Record& town, Id loser) {
     }
 }
 
+std::int64_t takeGoldUnderWay(World& world, Id player) {
+    std::int64_t gold = 0;
+    for (auto& [id, trade] : world.table("trades"))
+        if (const Record* goal = townAt(world, trade, "destination"); goal && whole(*goal, "player_id") == player) {
+            gold += whole(trade, "gold");
+            trade.erase("gold");
+        }
+    return gold;
+}
+
 double tradersHaste(World& world, const Record& town) {
     const Record* const owner = world.find("players", whole(town, "player_id"));
     const bool hasCaptain = owner && hasAdvisor(world, *owner, "captain");
