@@ -207,6 +207,7 @@ void Script::addFault(Words& words) {
     if (kind == "none") return _game.servers.clearFaults();
     if (!practice::faultKindNamed(kind, fault.kind)) refuse("there is no fault \"" + kind + "\"");
     if (fault.kind == practice::Fault::Delay) fault.milliseconds = static_cast<int>(words.number("time"));
+    if (fault.kind == practice::Fault::Repeat) fault.times = static_cast<int>(words.number("number of answers"));
     if (fault.kind == practice::Fault::Spoil || fault.kind == practice::Fault::Huge)
         fault.seed = static_cast<unsigned>(words.number("seed"));
     if (fault.kind == practice::Fault::Withhold) fault.record = words.next("kind of record");

@@ -22,6 +22,7 @@ namespace korvadia {
 //     key return|tab|shift+tab|control+a …   back
 //     resize 1920x1080   background   foreground   logout   town 1 (the player's second town)
 //     fault cut [ApiTown.setTownName]   spoils the next answer; delay takes milliseconds, spoil and huge take a seed
+//     fault repeat 50       the next answers tell all records again
 //     fault withhold Takeover [ApiX.y]   from now on the news lack this kind of record, but in answers to that call
 //     fault lean            from now on the answers leave out what is 0, false or empty
 //     fault none            removes the faults that haven't happened yet

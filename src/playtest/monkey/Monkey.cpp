@@ -55,7 +55,7 @@ PracticeGameSettings Monkey::settingsFor(unsigned seed) {
         if (!visit.world.empty() && !std::ranges::count(worlds, visit.world)) worlds.push_back(visit.world);
     PracticeGameSettings settings;
     settings.world = worlds[seed % worlds.size()];
-    if (isLineBad(seed)) settings.world = std::array{"grown", "empire", "war"}[seed / 4 % 3];
+    if (isLineBad(seed) || isAllRepeated(seed)) settings.world = std::array{"grown", "empire", "war"}[seed / 4 % 3];
     settings.poseAs(std::array{"android", "desktop", "ios"}[(seed + seed / 6) % 3]);
     if (settings.platform == "android") settings.width = 320, settings.height = 480, settings.dpi = 160;
     if (settings.platform == "ios") settings.height = 1136;
@@ -64,7 +64,12 @@ PracticeGameSettings Monkey::settingsFor(unsigned seed) {
 }
 
 Monkey::Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream& diary, const std::string& folder)
-    : _game(settings), _script(_game, _unread, folder), _diary(diary), _random(seed), _isLineBad(isLineBad(seed)) {
+    : _game(settings),
+      _script(_game, _unread, folder),
+      _diary(diary),
+      _random(seed),
+      _isLineBad(isLineBad(seed)),
+      _isAllRepeated(isAllRepeated(seed)) {
     _diary << "# ./look --as " << settings.platform << " --size " << settings.width << "x" << settings.height
            << " --dpi " << settings.dpi << " --lang " << settings.language << " --world " << settings.world << "\n";
 }
@@ -87,6 +92,7 @@ std::string Monkey::play(int steps) {
         for (int i = 0; i < steps; ++i) {
             // answers are only spoiled at the end, as some complaints don't count after that
             _maySpoil = i > steps * 2 / 3;
+            if (_isAllRepeated) repeatAll();
             step();
             pause();
             makeSureOfAWayOn();
@@ -123,7 +129,7 @@ void Monkey::step() {
         {12, &Monkey::goBack},
         {TextInput::get_focused() ? 120 : 0, &Monkey::write},
         {TextInput::get_focused() ? 40 : 3, &Monkey::pressKey},
-        {isIn && isFree ? 30 * zeal : 0, &Monkey::open},
+        {isIn && isFree ? 30 * (_isAllRepeated ? 4 : zeal) : 0, &Monkey::open},
         {!isIn && isFree ? 40 : 0, &Monkey::enter},
         {isIn ? 2 : 0, &Monkey::logOut},
         {_game.settings.platform == "desktop" ? 3 : 0, &Monkey::resize},
@@ -146,6 +152,16 @@ void Monkey::pause() {
     for (auto& [row, view] : screensIn(sight)) _reached.insert(plainNameOf(*row->view));
     if (sight.find<NotBuildYet>() || sight.find<NotBuildYetContent>()) complain("A way leads to no screen");
     _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // paints a frame, as mistakes may show only then
+}
+
+// Lets the servers tell all records again with each answer of the next step. A client that takes them for news may ask
+// again at every answer, and would do so for ever.
+void Monkey::repeatAll() {
+    constexpr std::size_t MOST = 100;
+    const auto calls = _game.servers.takeCalls();
+    if (calls.size() > MOST) complain("The client asks without a pause: " + calls.back().name);
+    run("fault none");
+    run("fault repeat " + std::to_string(MOST));
 }
 
 void Monkey::makeSureOfAWayOn() {

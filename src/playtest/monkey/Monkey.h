@@ -27,6 +27,7 @@ public:
 
 private:
     static bool isLineBad(unsigned seed) { return seed % 4 == 3; }
+    static bool isAllRepeated(unsigned seed) { return seed % 4 == 1; }
     struct Target {
         Point place;
         std::string name;
@@ -39,6 +40,7 @@ private:
 
     void step();
     void pause();
+    void repeatAll();
     void makeSureOfAWayOn();
     std::string takeComplaints();
     std::vector<Target> targets();
@@ -79,7 +81,7 @@ private:
     std::set<std::string> _reached;
     int _stepsWithoutButton = 0;
     bool _maySpoil = false, _hasSpoiled = false;
-    const bool _isLineBad;
+    const bool _isLineBad, _isAllRepeated;
     std::optional<OrderWatch> _orders;  // only on a bad connection
 };
 

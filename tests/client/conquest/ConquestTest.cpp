@@ -215,6 +215,28 @@ TEST_F(Siege, ThatHasEndedCloses) {
     EXPECT_FALSE(shows("Siege ends:"));
 }
 
+TEST_F(Siege, ThatHasEndedBehindAnotherPageDoesNotComeBack) {
+    enter("war");
+    seeEndedSiege();
+    rest();
+    tap("Ilion");
+    seeNo("Siege ends:");
+    hearNews();
+    back();
+    EXPECT_FALSE(shows("Siege ends:"));
+}
+
+TEST_F(Siege, ThatHasSucceededCloses) {
+    enter("war", CALM);
+    sendToMarathon("attack_takeover", ilion, 1, R"({"sword": 20, "colonize_ship": 1})");
+    pass(1);
+    hearNews();
+    showDetails(town(2));
+    see("Siege ends:");
+    pass(4 * 3600);
+    EXPECT_FALSE(shows("Siege ends:"));
+}
+
 TEST_F(Siege, ThatHasEndedClosesWhenThePlayerPublishesIt) {
     enter("war");
     seeEndedSiege();

@@ -7,8 +7,10 @@
 #include "core/Timer.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginCompletion.h"
+#include "models/premium/PremiumRequestSignals.h"
 #include "playtest/monkey/Monkey.h"
 #include "playtest/tour/Tour.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "ui/Kit.h"
 #include "ui/frames/StageShade.h"
 #include "widgets/header/BaseHeader.h"
@@ -92,6 +94,11 @@ struct Trap : Quad {
     Trap() : Quad(2000, 2000) { Window::current().keyUp.add(this, &Trap::onKeyUp, 1000); }
     void onKeyUp(KeyEvent& event) { event.stopAtOnce(); }
 };
+// Takes each record for news, and asks for more.
+struct AskAgainCommand : Command {
+    void execute() { news->fetchInBackground({}); }
+    Inject<RemoteNotificationModel> news;
+};
 struct SetTrapCommand : Command {
     void execute() { Stage::current().add<Trap>(); }
 };
@@ -100,6 +107,12 @@ TEST(MonkeyTest, NoticesWhenItIsStuck) {
     const auto wire = [](Wiring& wiring) { wiring.commandOnce<InitialViewInitializedSignal, SetTrapCommand>(); };
     std::ostringstream diary;
     EXPECT_THAT(Monkey(smallPhone(wire), 1, diary, FOLDER).play(10), HasSubstr("The player is stuck"));
+}
+
+TEST(MonkeyTest, NoticesThatTheClientAsksWithoutAPause) {
+    const auto wire = [](Wiring& wiring) { wiring.command<PremiumFeatureUpdateSignal, AskAgainCommand>(); };
+    std::ostringstream diary;
+    EXPECT_THAT(Monkey(smallPhone(wire), 1, diary, FOLDER).play(10), HasSubstr("The client asks without a pause"));
 }
 
 TEST(MonkeyTest, ASeedPlaysTheSameAgainAndSoDoesItsScript) {

@@ -28,5 +28,20 @@ TEST_F(WhereAllIsRepeated, ContestAndMerchantComeToRest) {
     seeAtRest("PhoenicianTraderScreen", "merchant");
 }
 
+TEST_F(WhereAllIsRepeated, SiegesComeToRest) {
+    enter("war");
+    seeAtRest("ConquestScreen", "Siege ends:");
+    EXPECT_TRUE(shows("Siege ends:"));
+}
+
+TEST_F(WhereAllIsRepeated, VillagesComeToRestDuringAHymn) {
+    constexpr const char* hymns = R"({"records": {"casted_powers": [
+        {"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200},
+        {"town": 0, "power_id": "hymn_to_aphrodite", "end_in": 7200}]}})";
+    enter("classic", hymns);
+    seeAtRest("DemandResourcesScreen", "Demand");
+    seeAtRest("FarmAssistantVillagesDemandScreen", "Demand");
+}
+
 }  // namespace
 }  // namespace korvadia

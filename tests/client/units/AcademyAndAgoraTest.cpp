@@ -393,6 +393,20 @@ TEST_F(Agora, AFestivalWaitsForItsPrice) {
     see("5h 59m");
 }
 
+TEST_F(Agora, AFestivalCostsLessWhileASpellLiesOnTheTown) {
+    enter("two-towns", R"({"towns": [{"buildings": {"academy": 5}}, {"buildings": {"academy": 5}}]})");
+    open("AgoraCultureScreen");
+    seeExactly({"600"});
+    castOnActiveTown("charitable_festival", 60);
+    seeExactly({"540"});
+    play("town 1");
+    seeExactly({"600"});
+    play("town 0");
+    seeExactly({"540"});
+    pass(62);
+    seeExactly({"600"});
+}
+
 TEST_F(Agora, AMovedBlessingIsLocked) {
     enter(TROOPS_ABROAD);
     open("AgoraCultureScreen");

@@ -115,6 +115,32 @@ TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
     EXPECT_LE(timesCalled("ApiUnitOrders.getData"), 4);
 }
 
+TEST_F(Recruiting, PricesFollowTheSpellsOnTheTownAndItsResearches) {
+    enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 25, "farm": 20},
+                         "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}],
+              "records": {"research_orders": [
+                  {"town": 0, "research_type": "archer", "created_in": 0, "to_be_completed_in": 200}]}})");
+    open("BarracksUnitsScreen");
+    see("Research: Archer");
+    tap("#sword");
+    rest();
+    tap(find<NumberField>());
+    type("10");
+    key("return");
+    seeExactly({"500", "400", "300"});
+    takeCalls();
+    castOnActiveTown("spartan_training", 60);
+    EXPECT_EQ(timesCalled("ApiUnitOrders.getData"), 1);
+    seeExactly({"450", "360", "270"});
+    pass(62);
+    seeExactly({"500", "400", "300"});
+    EXPECT_EQ(timesCalled("ApiUnitOrders.getData"), 1);
+    EXPECT_EQ(find<NumberField>()->get_text(), "10");
+    tapBackArrow();
+    pass(140);
+    seeNo("Research: Archer");
+}
+
 TEST_F(Recruiting, ListAndPageGiveTheSameReason) {
     enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 25, "farm": 1}, "units": {"sword": 400},
                          "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");

@@ -8,8 +8,10 @@
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitsModel.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/servers/Faults.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -66,6 +68,14 @@ protected:
         rest();
         for (auto* button : all<Button>())
             if (button->hasStyle("headerbackbutton")) tap(button);
+        rest();
+    }
+    void castOnActiveTown(const char* spell, int seconds) {
+        inWorld([=, id = get<TownModel>().get_activeTownId()](practice::World& world) {
+            practice::layPower(world, *world.find("towns", id),
+                               {{"power_id", spell}, {"end_at", world.now() + seconds}});
+        });
+        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
         rest();
     }
     void refuse(const char* call) { servers().add({.kind = practice::Fault::Refuse, .call = call}); }

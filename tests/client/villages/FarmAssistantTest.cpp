@@ -1,4 +1,6 @@
 #include "client/islandmap/MapTest.h"
+#include "models/villages/BattlepointVillageNavigationTarget.h"
+#include "practice/Player.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/buttons/ActionRibbon.h"
 #include "ui/notices/LoadingCircle.h"
@@ -113,6 +115,81 @@ TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     EXPECT_THAT(texts(), testing::Not(testing::Contains("35")));
     pass(602);
     EXPECT_THAT(texts(), testing::Contains("35")) << "villages that have rested are ticked again";
+}
+
+TEST_F(FarmAssistantStory, TheOverviewFollowsVillagesThatHaveRested) {
+    enterMap("classic");
+    openOverview();
+    see("3/5 ready");
+    pass(605);
+    see("4/5 ready");
+}
+
+TEST_F(FarmAssistantStory, AFullWarehouseAndADayWithoutGoodsAreTold) {
+    enterMap(R"({"advisors": {"captain": {"ends_in": 9000}},
+        "records": {"villages": [{"town": 0, "number": 0, "level": 1, "loot": 493},
+                                 {"town": 0, "number": 1, "level": 1}]},
+        "towns": [{"name": "Home", "resources": {"wood": 99999}}, {"name": "Other"}]})");
+    openOverview();
+    tap("#town.Home");
+    see("17");  // 10 from one village and the last 7 from the other
+    takeCalls();
+    tap("#claim");
+    see("Collect reward anyway?");
+    tap("No");
+    rest();
+    EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 0);
+    tap("#claim");
+    tap("Yes");
+    see("00:09:5");
+    EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 1);
+}
+
+TEST_F(FarmAssistantStory, AClassicVillageGivesWhatItHasLeftForTheDay) {
+    enterMap(R"({"any_world": {"battlepoint_villages": false}, "newcomer": {"advisors": {"captain": {"ends_in": 9000}},
+        "records": {"villages": [{"town": 0, "number": 0, "level": 1, "loot": 973},
+                                 {"town": 0, "number": 1, "level": 1}]},
+        "towns": [{"name": "Home"}]}})");
+    openOverview();
+    tap("#town.Home");
+    see("40");
+    tap("#claim");
+    pass(302);
+    tap("#village.10");
+    see("7");
+    tap("#village.11");
+    see("27");
+}
+
+TEST_F(FarmAssistantStory, WithoutTheCaptainHisPagesSayWhatHeWouldDo) {
+    const std::string description = "The captain gives you access";
+    const auto reenter = [&](const std::string& way) {
+        inWorld([](practice::World& world) {
+            for (auto& [id, player] : world.table("players")) hireAdvisor(world, player, "captain", 60);
+        });
+        play("logout\n enter");
+        openOverview();
+        if (!way.empty()) play(way), rest();
+        EXPECT_FALSE(shows(description));
+        takeCalls();
+        pass(80);
+        see(description);
+        EXPECT_EQ(calls("ApiFarmTownOverviews.getDataForIslands"), 0);
+    };
+    enterMap(R"({"records": {"villages": [{"town": 0, "number": 0, "level": 1}]}, "towns": [{"name": "Home"}]})");
+    reenter("");
+    reenter("tap #town.Home");
+    reenter("tap #selectAll\n tap \"Collect all\"");
+}
+
+TEST_F(FarmAssistantStory, TradersAreSlowerWithoutTheCaptain) {
+    enterMap(R"({"advisors": {"captain": {"ends_in": 60}}, "records": {"villages": [
+        {"town": 0, "number": 0, "level": 1}]}, "towns": [{"buildings": {"market": 1}}]})");
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Trade");
+    see("11m 32s");
+    pass(75);
+    see("15m 00s");
 }
 
 TEST_F(FarmAssistantStory, TheTownsThatAreTickedStayWhenADayBeginsAndOnTheWayBack) {

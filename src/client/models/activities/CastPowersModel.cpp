@@ -56,7 +56,8 @@ Ref<Power> CastPowersModel::getHymnToAphroditePowerForTown(int townId) const {
 std::vector<Ref<Power>> CastPowersModel::getHymns() const {
     std::vector<Ref<Power>> hymns;
     for (const auto& [town, powers] : _currentlyActivePowers)
-        if (const auto hymn = getHymnToAphroditePowerForTown(town)) hymns.push_back(hymn);
+        for (const auto& power : powers)
+            if (power->powerType == DataPowers::HYMN_TO_APHRODITE) hymns.push_back(power);
     return hymns;
 }
 

@@ -25,7 +25,7 @@ public:
     std::vector<Ref<Power>> getActivePowersForTown(int townId) const;  // the earliest end first
     int getActivePowersAmountForTown(int townId) const { return int(getActivePowersForTown(townId).size()); }
     Ref<Power> getHymnToAphroditePowerForTown(int townId) const;  // the spell that ends last
-    std::vector<Ref<Power>> getHymns() const;                     // this spell of each town
+    std::vector<Ref<Power>> getHymns() const;                     // this spell on all towns
 
     void extendPower(const Ref<Power>& power);  // for a spell on the active town; asks the player before it spends gold
 

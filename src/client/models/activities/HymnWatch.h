@@ -1,34 +1,12 @@
 #pragma once
 
-#include <algorithm>
-#include <functional>
-#include <utility>
-
-#include "models/activities/ActivitiesSignalMap.h"
-#include "models/activities/CastPowersModel.h"
-#include "server/sync/OverdueNews.h"
+#include "models/activities/SpellWatch.h"
 
 namespace korvadia {
 
 // Has a page read again when a hymn to Aphrodite begins or ends, as villages then give more, or less.
-class HymnWatch : public Listener {
-public:
-    void start(std::function<void()> ask) {
-        _hymns = _powers->getHymns();
-        _activities->add(ActivitiesSignalMap::POWER_ACTIVITIES_UPDATED, this, [this, ask = std::move(ask)] {
-            const auto now = _powers->getHymns();
-            if (std::exchange(_hymns, now) != now) ask();
-        });
-        _ends.start([this](double now) {
-            return std::ranges::any_of(_hymns, [=](const auto& hymn) { return hymn->endsAt <= now / 1000; });
-        });
-    }
-
-private:
-    std::vector<Ref<Power>> _hymns;
-    OverdueNews _ends;
-    Inject<ActivitiesSignalMap> _activities;
-    Inject<CastPowersModel> _powers;
+class HymnWatch : public SpellWatch {
+    std::vector<Ref<Power>> getSpells() const override { return _powers->getHymns(); }
 };
 
 }  // namespace korvadia

@@ -80,6 +80,7 @@ struct FarmAssistantClaimDataVo : Counted {
     int claimingCityId = 0;
     std::vector<int> farmTownIds;
     int timeOption = 0;
+    int goods = 0;                                // what the claim will bring of each resource
     std::vector<Ref<BaseTileElement>> claimInfo;  // the villages' elements on the map
     // For a claim by several towns, each on another island:
     std::vector<int> towns;

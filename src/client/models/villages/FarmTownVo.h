@@ -31,6 +31,7 @@ struct FarmTownVo : Counted {
     // the list sets these
     int islandId = 0;
     int xAbsolute = 0, yAbsolute = 0;
+    double goodsLeft = std::numeric_limits<double>::infinity();  // what the village can still give today
     bool isCurrentlySelected = false;
     bool isChoiceOfPlayer = false;  // the player himself has selected or deselected it
 };

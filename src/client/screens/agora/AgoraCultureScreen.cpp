@@ -1,5 +1,6 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
+#include "models/activities/SpellWatch.h"
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/villages/BattlepointsModel.h"
 #include "screens/agora/CelebrationListItemRenderer.h"
@@ -81,6 +82,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
         // the end of a celebration brings a culture point
         _celebrations->get_updateSignal().add(this, [this] { readAfterNews(); });
+        _spells.start([this] { readAfterNews(); });
         ReadingMediator::onRegister();
     }
     void request() override { _agora->loadAgoraData(); }
@@ -109,6 +111,7 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
     Inject<BuildingAgoraModel> _agora;
     Inject<CelebrationsModel> _celebrations;
     Inject<ShowDialogSignal> _showDialog;
+    SpellWatch _spells;
 };
 
 void wireAgoraCultureScreen(Wiring& wiring) {

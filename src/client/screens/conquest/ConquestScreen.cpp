@@ -75,13 +75,16 @@ private:
 class ConquestScreenMediator : public Mediator {
     void onRegister() override {
         showConquest();
-        _view->on(ConquestScreen::NAVIGATE, this, &ConquestScreenMediator::showConquest);
+        _view->on(ConquestScreen::NAVIGATE, this, [this] {
+            showConquest();
+            leaveOnceOver();  // the siege may have ended while another page covered this one
+        });
         _view->on(TRIGGERED, this, &ConquestScreenMediator::follow);
         _view->on(ConquestScreen::SHARE_TRIGGERED, this, &ConquestScreenMediator::togglePublished);
         _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
         _conquest->unPublishSignal.add(this, &ConquestScreenMediator::showPublished);
         _readAgain->add(this, &ConquestScreenMediator::readAgain);
-        _takeovers->get_updateSignal().add(this, &ConquestScreenMediator::readAgain);
+        _takeovers->get_updateSignal().add(this, &ConquestScreenMediator::leaveOnceOver);
         _midnight->add(this, &ConquestScreenMediator::showConquest);
     }
 
@@ -100,13 +103,14 @@ class ConquestScreenMediator : public Mediator {
     void readAgain() {
         const auto conquest = _conquest->get_lastConquestData();
         if (conquest && !_conquest->sharedConquest)
-            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showAnew});
+            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showConquest});
     }
 
-    // An ended conquest comes without values, and the screen closes.
-    void showAnew() {
-        if (_conquest->get_lastConquestData()->conquerorUnitsId != 0) return showConquest();
-        _navigate->to(ViewStates::BACK, _view->get_navigationChain()->get_viewstateId());
+    void leaveOnceOver() {
+        const auto conquest = _conquest->get_lastConquestData();
+        if (conquest && !_conquest->sharedConquest &&
+            !_takeovers->isUnderWay(conquest->town->id, toInt(conquest->conquestFinishedAt)))
+            _navigate->to(ViewStates::BACK, _view->get_navigationChain()->get_viewstateId());
     }
 
     void showPublished() {

@@ -1,3 +1,5 @@
+#include "models/academy/ResearchesModel.h"
+#include "models/activities/SpellWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/gods/GodsModel.h"
 #include "models/town/ShortfallWatch.h"
@@ -60,8 +62,8 @@ class HarbourHolder : public RecruitingHolder {
     }
 };
 
-// Reads the recruit list when the window opens, for another town, whenever units or buildings are finished, and when
-// the stocks have grown enough for another unit.
+// Reads the recruit list when the window opens, for another town, whenever units, buildings or researches are finished,
+// when a spell begins or ends, and when the stocks have grown enough for another unit.
 template <class Building, class View>
 class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     using Self = RecruitingHolderMediator;
@@ -74,6 +76,10 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
         _buildings->get_updateSignal().add(this, [this](int townId) {
             if (townId == _towns->get_activeTownId()) this->readAfterNews();
         });
+        _researches->get_updateSignal().add(this, [this](const ResearchUpdateData& town) {
+            if (town.elementId == _towns->get_activeTownId()) this->readAfterNews();
+        });
+        _spells.start([this] { this->readAfterNews(); });
         _signals->add(_model->kind.dataComplete, this, &Self::onUnitsUpdated);
         for (const auto answered : {UnitsApiSignalMap::SPEEDUP_COMPLETE, UnitsApiSignalMap::CANCEL_UNIT_COMPLETE})
             _signals->add(answered, this, [this] {
@@ -143,12 +149,14 @@ class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     bool _hasTownsList = false;
     std::size_t _numberOfOrders = 0;
     std::pair<int, int> _progress;  // the running order's id and units left when the list was last read
+    SpellWatch _spells;
     ShortfallWatch<Troop> _shortfalls{{this, [this] { _model->update(); }}};
 
     Inject<BuildingsModel> _buildings;
     Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
+    Inject<ResearchesModel> _researches;
     Inject<TownModel> _towns;
     Inject<UnitOrderModel> _orders;
     Inject<UnitsApiSignalMap> _signals;

@@ -5,6 +5,7 @@
 #include "models/activities/HymnWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/player/KeptChoices.h"
+#include "models/premium/CaptainWatch.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/trade/MarketPlaceHelper.h"
 #include "models/villages/StaticFarmtownDataModel.h"
@@ -191,6 +192,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
             readTerms();
         });
         _hymns.start([this] { readTerms(); });
+        _captain.start([this] { readTerms(); });  // the captain makes traders faster
         towns->resourceUpdateSignal.add(this, [this] { showMeans(false); });
         towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.get_hasTradeCapacityUpdated()) showMeans(false);
@@ -226,6 +228,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
     }
 
     Inject<BuildingsModel> _buildings;
+    CaptainWatch _captain;
     Inject<KeptChoices> _choices;
     HymnWatch _hymns;
     Inject<CheckResourceOverflowSignal> _overflow;

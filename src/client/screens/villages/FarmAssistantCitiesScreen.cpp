@@ -1,13 +1,15 @@
+#include "core/Timer.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/player/KeptChoices.h"
+#include "models/premium/CaptainWatch.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
-#include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/TownModel.h"
 #include "models/villages/FarmAssistantData.h"
 #include "models/villages/FarmTownsSignalMap.h"
+#include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/UpdatableFarmtownModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
 #include "server/FeatureModel.h"
@@ -116,7 +118,12 @@ public:
         _hasMultiSelection = isEnabled;
     }
 
-    void showDescription() {
+    void showDescription() {  // also in place of islands
+        _islands.clear();
+        _list->set_dataProvider(make<GroupedCollection>());
+        _head->removeChildren(true);
+        _selectAll = nullptr;
+        _foot->set_visible(false);
         _head->add<AdvisorDescription>(
             DataAdvisor::TYPE_CAPTAIN,
             _gettext("The captain gives you access to the farming village overview. There you can demand and loot "
@@ -189,7 +196,12 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
 
     void onRegister() override {
         WaitingMediator::onRegister();
-        if (!_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CAPTAIN)) return _view->showDescription();
+        if (!_captain.hasCaptain()) return _view->showDescription();
+        _captain.start([this] {
+            stopListening();  // nothing is read without the captain
+            _view->showDescription();
+        });
+        _relations->get_updateSignal().add(this, [this] { _news.start(1000); });
         _signals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, this,
                       [this](const FarmAssistantIslands& islands) {
                           for (const auto& island : islands) {
@@ -227,11 +239,13 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         _navigation->to(ViewStates::PREMIUM_FARMASSISTANT_MULTILOOT, selection);
     }
 
+    CaptainWatch _captain;
+    Timer _news{this, &FarmAssistantCitiesScreenMediator::readQuietly};  // a village is ready after the second it names
     Inject<KeptChoices> _choices;
     Inject<FarmTownsSignalMap> _farmTownSignals;
+    Inject<FarmtownRelationsModel> _relations;
     Inject<FeatureModel> _features;
     Inject<NavigationSignal> _navigation;
-    Inject<PremiumFeaturesModel> _advisors;
     Inject<PremiumFeatureSignalMap> _signals;
     Inject<PremiumModel> _premium;
     Inject<ToastNotificationSignal> _toast;

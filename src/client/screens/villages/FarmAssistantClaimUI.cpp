@@ -91,7 +91,7 @@ int FarmAssistantClaimUI::getAmount(const ClaimData& claim) const {
         const double plain = claim.getClaimAmountForLevel(village->level);
         const double goods = roundNearest(plain * bonus);
         if (village->isCurrentlySelected && village->lootableAtUTC < _serverTimeMs / 1000 && !std::isnan(plain))
-            amount += _times * (goods + std::floor(goods * _villages->hymnPercent / 100));
+            amount += std::min(village->goodsLeft, _times * (goods + std::floor(goods * _villages->hymnPercent / 100)));
     }
     return boundedInt(amount);
 }

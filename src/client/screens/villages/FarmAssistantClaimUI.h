@@ -46,12 +46,11 @@ public:
     explicit FarmAssistantClaimUI(bool isLootUI);
 
     void set_villages(Ref<FarmAssistantFarmTownsDataVo> villages);
-    void update();  // call it when other villages are ticked
+    void update();                                // call it when other villages are ticked
+    int getAmount(const ClaimData& claim) const;  // of each resource
     void onHeartbeat(double serverTimeMs) override;
 
 private:
-    int getAmount(const ClaimData& claim) const;
-
     const int _times;
     Ref<FarmAssistantFarmTownsDataVo> _villages;
     double _serverTimeMs = 0;

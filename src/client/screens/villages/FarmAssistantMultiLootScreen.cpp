@@ -5,6 +5,7 @@
 #include "models/activities/HymnWatch.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/gods/Power.h"
+#include "models/premium/CaptainWatch.h"
 #include "models/premium/PremiumModel.h"
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/StaticFarmtownDataModel.h"
@@ -103,6 +104,8 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
         _previews->add(this, &FarmAssistantMultiLootScreenMediator::onPreview);
         _view->on(FarmAssistantMultiLootScreen::COLLECT, this, &FarmAssistantMultiLootScreenMediator::collect);
         _hymns.start([this] { readQuietly(); });
+        _captain.start(
+            [this] { _navigation->to(ViewStates::BACK, std::string(ViewStates::PREMIUM_FARMASSISTANT_MULTILOOT)); });
         waitFor([this] { _premium->getFarmTownsFromMultipleTowns(get_townIds()); });
     }
 
@@ -129,6 +132,7 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
     }
 
     Ref<FarmAssistantSelectionVo> _selection;
+    CaptainWatch _captain;
     HymnWatch _hymns;
     Inject<FarmAssistantFarmtownResourcesUpdateSignal> _previews;
     Inject<FarmTownModel> _farmTowns;

@@ -4,14 +4,17 @@
 #include "models/activities/HymnWatch.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/map/BaseTileElement.h"
+#include "models/premium/CaptainWatch.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumModel.h"
+#include "models/town/CheckResourceOverflow.h"
 #include "models/town/TownModel.h"
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
 #include "server/FeatureModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "ui/captions/IconWithText.h"
@@ -106,6 +109,7 @@ private:
         claim->claimType = _claimType;
         claim->claimingCityId = _villages->townId;
         claim->timeOption = option->timeInSeconds;
+        claim->goods = _foot->getAmount(*option);
         for (const auto& village : _villages->farmTowns) {
             if (!village->isCurrentlySelected) continue;
             claim->farmTownIds.push_back(village->id);
@@ -176,15 +180,24 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         if (!_city) return;
         _premiumSignals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DETAIL_DATA_LOADED, this, &Self::onVillages);
         _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this, &Self::onClaimed);
-        _view->on(FarmAssistantVillagesScreen::CLAIM_EVENT, this,
-                  [this](const Ref<FarmAssistantClaimDataVo>& claim) { _farmTowns->massClaim(claim); });
+        _view->on(FarmAssistantVillagesScreen::CLAIM_EVENT, this, &Self::claim);
         if (_features->isBattlepointVillagesEnabled)
             _relations->get_updateSignal().add(this, [this] { _news.start(1000); });
         _hymns.start([this] { readQuietly(); });
+        // without the captain, the overview says what he would do
+        _captain.start(
+            [this] { _navigation->to(ViewStates::BACK, std::string(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES)); });
         waitFor([this] { read(); });
     }
 
     void read() { _premium->getFarmTownsForCity(_city->townId); }
+
+    void claim(const Ref<FarmAssistantClaimDataVo>& claim) {
+        const Callable<> order(this, [=, this] { _farmTowns->massClaim(claim); });
+        if (_city->townId != _towns->get_activeTownId()) return order();  // only the active town's stocks are known
+        _overflow->dispatch(
+            make<CheckResourceOverflowData>(make<ResourcesVo>(claim->goods, claim->goods, claim->goods), order));
+    }
 
     void onVillages(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
         if (villages->townId != _city->townId) return;
@@ -195,6 +208,21 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         if (const auto hymn = getHymn(); hymn && villages->hasMoods)
             villages->hymnPercent = hymn->get_configuration()["claim_percent"].number(0);
         if (const auto before = _view->get_villages()) villages->keepChoices(*before);
+        show(villages);
+    }
+
+    void show(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
+        for (const auto& village : villages->farmTowns) {
+            const auto relation = _relations->getFarmtownRelationByFarmtownId(village->id);
+            const int given = relation ? relation->getClaimedToday(_clock->get_currentServertime()) : 0;
+            if (!villages->hasMoods)
+                village->goodsLeft = std::max(0, difference(_rules->getMaxResourcesPerDay(village->level), given));
+            else if (given > 0)  // each classic village has a limit of its own
+                _farmTowns->getGoodsLeft(village->id, {this, [=, this](int goods) {
+                                                           village->goodsLeft = goods;
+                                                           _view->set_villages(_view->get_villages());
+                                                       }});
+        }
         _view->set_villages(villages);
     }
 
@@ -212,9 +240,10 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         const auto villages = _view->get_villages();
         if (!villages) return;
         villages->take(*update);
-        _view->set_villages(villages);
+        show(villages);
     }
 
+    CaptainWatch _captain;
     Ref<CityInfoVo> _city;
     HymnWatch _hymns;
     // Waits a second after a change: one read for many villages. And a village is only ready after the second that it
@@ -226,7 +255,10 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     Inject<FarmTownModel> _farmTowns;
     Inject<FarmTownsSignalMap> _farmTownSignals;
     Inject<FarmtownRelationsModel> _relations;
+    Inject<HeartbeatModel> _clock;
+    Inject<CheckResourceOverflowSignal> _overflow;
     Inject<FeatureModel> _features;
+    Inject<NavigationSignal> _navigation;
     Inject<PremiumFeatureSignalMap> _premiumSignals;
     Inject<PremiumModel> _premium;
     Inject<StaticFarmtownDataModel> _rules;

@@ -16,7 +16,9 @@ void FarmTownsHolder::preinitialize() {
     addTabbarScreen("demandUnits", _gettext("Units"));
     addTabbarScreen("demandResources", _gettext("verb|Demand"));
     addTabbarScreen("trade", _gettext("noun|Trade"));
-    if (hasCaptain) addTabbarScreen(FarmAssistantIslandData::CITIES_SCREEN, _gettext("Farming village overview"));
+    // The way back may lead to the captain's overview though his time has ended meanwhile.
+    if (hasCaptain || _navVO->get_topmostViewstackItem() == FarmAssistantIslandData::CITIES_SCREEN)
+        addTabbarScreen(FarmAssistantIslandData::CITIES_SCREEN, _gettext("Farming village overview"));
 }
 
 void FarmTownsHolder::initialize() {

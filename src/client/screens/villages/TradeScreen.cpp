@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/player/KeptChoices.h"
+#include "models/premium/CaptainWatch.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/villages/FarmTownModel.h"
 #include "screens/villages/FarmTownScreen.h"
@@ -110,11 +111,13 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
                 isOnActiveIsland())
                 load();
         });
+        _captain.start([this] { readQuietly(); });  // the captain makes traders faster
         FarmTownMediator::onRegister();
     }
     void onDispose() override { _choices->keep(*_view); }
     void load() override { _farmTowns->getFarmTownTradeData(get_target()); }
 
+    CaptainWatch _captain;
     Inject<KeptChoices> _choices;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<FarmTownModel> _farmTowns;
