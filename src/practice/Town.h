@@ -39,6 +39,7 @@ Record townRecord(World& world, Record& town);
 Record buildingsRecord(const Record& town);
 void tellTown(World& world, Record& town);
 void tellBuildings(World& world, const Record& town);
+void tellBuildData(World& world, Record& town);  // what the town can build, and how long that takes
 void tellResearches(World& world, const Record& town);
 
 // A record of units holds the units of one home town that are in one place.
