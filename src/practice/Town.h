@@ -32,6 +32,7 @@ Record& countResources(World& world, Record& town);
 void pay(World& world, Record& town, const Cost& cost);        // refuses if the town hasn't enough
 void receive(World& world, Record& town, const Cost& cost);    // drops what doesn't fit into the warehouse
 bool hasRoom(World& world, Record& town, const Cost& cost);    // for all of it
+bool isFull(World& world, Record& town);                       // has no room for anything
 void checkRoom(World& world, Record& town, const Cost& cost);  // refuses if not all of it fits
 
 // These records are as the owner's client gets them.

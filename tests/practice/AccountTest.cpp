@@ -55,6 +55,22 @@ TEST_F(Account, IsRegisteredOnceAndEntersByPasswordAndByHash) {
     EXPECT_THAT(servers.complaints(), IsEmpty());
 }
 
+TEST_F(Account, IsFoundWithoutItsCapitalsIfNoNameFitsExactly) {
+    servers.load(
+        R"({"accounts": {"7": {"name": "ÄGEUS", "password": "sail"}, "8": {"name": "Ägeus", "password": "sea"}}})");
+    const auto opened = [&](const char* name, const char* password) {
+        return whole(result(player.askMaster("ApiMasterAuthentication.login", {{"player_name", name},
+                                                                               {"password", password},
+                                                                               {"auth_type", "auth_type_normal"},
+                                                                               {"distinct_session_id_needed", "true"},
+                                                                               {"clean_logout", "true"}})),
+                     "player_id");
+    };
+    EXPECT_EQ(opened("ägeus", "sail"), 7);
+    EXPECT_EQ(opened("Ägeus", "sea"), 8);
+    EXPECT_EQ(opened("Ägeus", "sail"), 0);
+}
+
 TEST_F(Account, CanBeSavedBeforeTheRegistrationIsAnswered) {
     std::vector<std::string> kept;
     const Servers keeping({.towns = 1, .accountsChanged = [&](const auto& save) { kept.push_back(save()); }});

@@ -1,4 +1,6 @@
 #include "UnitsFixture.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
 #include "models/academy/BuildingAcademyModel.h"
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/gods/DataPowers.h"

@@ -58,11 +58,6 @@ json::value castablePowers(const Visit& visit) {
     return {{"available_powers", powers}, {"favors", favors}};
 }
 
-bool isFull(World& world, Record& town) {
-    const Cost stock = costIn(countResources(world, town));
-    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
-}
-
 json::value castOnTown(const Visit& visit) {
     World& world = visit.world;
     Record& town = targetTown(world, whole(visit.params, "target_id"));
