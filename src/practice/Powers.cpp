@@ -7,6 +7,7 @@
 #include "practice/Town.h"
 #include "practice/features/gods/Favor.h"
 #include "practice/features/gods/Spells.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {
@@ -25,6 +26,7 @@ struct Deed {
     Record& owner() const { return world.get("players", whole(town, "player_id")); }
 
     void bringUnits() {
+        checkGift(world, town);
         const std::string unit = text(values, "type");
         if (populationOf(world, town).free() < amount() * unitRule(unit)->population)
             throw Refusal("There is no room for these units.");
@@ -36,6 +38,7 @@ struct Deed {
     }
 
     void bringResources() {
+        checkGift(world, town);
         Record amounts;
         for (const json::value& resource : values.at("resources").as_array()) amounts[resource.as_string()] = amount();
         receive(world, town, costIn(amounts));

@@ -50,9 +50,12 @@ std::string Realm::spoken(std::string_view host, const std::string& english) con
 }
 
 Record* Realm::accountNamed(const std::string& name) {
-    for (auto& [id, account] : _accounts)
+    Record* similar = nullptr;
+    for (auto& [id, account] : _accounts) {
         if (text(account, "name") == name) return &account;
-    return nullptr;
+        if (!similar && lowerCase(text(account, "name")) == lowerCase(name)) similar = &account;
+    }
+    return similar;
 }
 
 Record& Realm::openAccount(Record account) {

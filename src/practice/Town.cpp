@@ -143,6 +143,11 @@ bool hasRoom(World& world, Record& town, const Cost& cost) {
     });
 }
 
+bool isFull(World& world, Record& town) {
+    const Cost stock = costIn(countResources(world, town));
+    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
+}
+
 void checkRoom(World& world, Record& town, const Cost& cost) {
     if (!hasRoom(world, town, cost)) throw Refusal("Your warehouse has no room for these goods.");
 }

@@ -32,6 +32,7 @@ Record& countResources(World& world, Record& town);
 void pay(World& world, Record& town, const Cost& cost);        // refuses if the town hasn't enough
 void receive(World& world, Record& town, const Cost& cost);    // drops what doesn't fit into the warehouse
 bool hasRoom(World& world, Record& town, const Cost& cost);    // for all of it
+bool isFull(World& world, Record& town);                       // has no room for anything
 void checkRoom(World& world, Record& town, const Cost& cost);  // refuses if not all of it fits
 
 // These records are as the owner's client gets them.
@@ -39,6 +40,7 @@ Record townRecord(World& world, Record& town);
 Record buildingsRecord(const Record& town);
 void tellTown(World& world, Record& town);
 void tellBuildings(World& world, const Record& town);
+void tellBuildData(World& world, Record& town);  // what the town can build, and how long that takes
 void tellResearches(World& world, const Record& town);
 
 // A record of units holds the units of one home town that are in one place.

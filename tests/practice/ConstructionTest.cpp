@@ -133,6 +133,19 @@ TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
     EXPECT_THAT(told(tearDown("wall")), ElementsAre("BuildingOrder", "BuildingBuildData", "Town"));
 }
 
+TEST_F(Construction, TearsDownALevelInHalfItsTime) {
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        for (const auto& [id, level] : {std::pair("main", 20), {"farm", 30}, {"storage", 30}})
+            setLevel(town, id, level);
+        town["resources"] = {{"wood", 9000}, {"stone", 9000}, {"iron", 9000}};
+    });
+    const auto timeOf = [&](const Record& answer) { return whole(record(answer, "BuildingOrder"), "building_time"); };
+    const Seconds built = timeOf(order("theater"));
+    pass(int(built));
+    EXPECT_EQ(timeOf(player.ask("ApiBuildingOrder.tearDown", {{"building_id", "theater"}})), built / 2);
+}
+
 TEST_F(Construction, TearsDownNoRoomThatPeopleNeed) {
     for (const char* building : {"farm", "thermal"}) {
         const auto inTown = [&](const std::function<int(World&, Record & town)>& work) {

@@ -198,7 +198,8 @@ TEST_F(ForumRules, TextsBecomeMarkupWithPresentNames) {
     });
     const std::string typed =
         "<b> & \"so\"\n[player]hektor[/player] [ally]samos[/ally] [town]812[/town] [temple]831[/temple] "
-        "[report]r1[/report] [conquest]c1[/conquest] [player]Zeus[/player] [town]4711[/town] [report]r2[/report]";
+        "[report]r1[/report] [conquest]c1[/conquest] [player]Zeus[/player] [town]4711[/town] [report]r2[/report] "
+        "[conquest]c2[/conquest]";
     start(nestor, "Links", typed + "\r\nEnd");
     servers.visit("de1", [](World& world) {
         (*world.find("towns", 812))["name"] = "Ilion <i>";
@@ -208,16 +209,17 @@ TEST_F(ForumRules, TextsBecomeMarkupWithPresentNames) {
     EXPECT_THAT(texts(thread, "posts", "post_text"),
                 ElementsAre("<b> & \"so\"\n[player]Hektor[/player] [ally]Naxos[/ally] [town]812[/town] "
                             "[temple]831[/temple] [report]r1[/report] [conquest]c1[/conquest] [player]Zeus[/player] "
-                            "[town]4711[/town] [report]r2[/report]\r\nEnd"));
-    EXPECT_THAT(texts(thread, "posts", "post_text_parsed"),
-                ElementsAre("&lt;b&gt; &amp; &quot;so&quot;\n"
-                            "<a href=\"de.dravenholt.korvadia.view.player_profile,802\">Hektor</a> "
-                            "<a href=\"de.dravenholt.korvadia.view.allianceProfile,2\">Naxos</a> "
-                            "<a href=\"de.dravenholt.korvadia.view.citydetail,812\">Ilion &lt;i&gt;</a> "
-                            "<a href=\"temple_screen,831\">Temple of Hera</a> "
-                            "<a href=\"report_overlay,r1\">Pylos attacks Troy</a> "
-                            "<a href=\"conquest_overlay,c1\">Conquest of Ilion &lt;i&gt;</a> [player]Zeus[/player] "
-                            "[town]4711[/town] [report]r2[/report]\nEnd"));
+                            "[town]4711[/town] [report]r2[/report] [conquest]c2[/conquest]\r\nEnd"));
+    EXPECT_THAT(
+        texts(thread, "posts", "post_text_parsed"),
+        ElementsAre("&lt;b&gt; &amp; &quot;so&quot;\n"
+                    "<a href=\"de.dravenholt.korvadia.view.player_profile,802\">Hektor</a> "
+                    "<a href=\"de.dravenholt.korvadia.view.allianceProfile,2\">Naxos</a> "
+                    "<a href=\"de.dravenholt.korvadia.view.citydetail,812\">Ilion &lt;i&gt;</a> "
+                    "<a href=\"temple_screen,831\">Temple of Hera</a> "
+                    "<a href=\"report_overlay,r1\">Pylos attacks Troy</a> "
+                    "<a href=\"conquest_overlay,c1\">Conquest of Ilion &lt;i&gt;</a> [player]Zeus[/player] "
+                    "[town]4711[/town] (This report is no longer shown.) (This siege is no longer shown.)\nEnd"));
 }
 
 TEST_F(ForumRules, AWrittenForumIsFilledIn) {

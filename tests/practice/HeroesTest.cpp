@@ -227,6 +227,18 @@ TEST_F(Heroes, ArePaidInTwoKindsOfCoins) {
     EXPECT_THAT(purse(), ElementsAre(1000, 12, 81));
 }
 
+TEST_F(Heroes, AreNoticedByTheSenateAtOnce) {
+    has({{"type", "odysseus"}});
+    const auto timeTold = [](const Record& answer) {
+        return text(record(answer, "BuildingBuildData").at("building_data").at("farm").as_object(), "building_time");
+    };
+    const std::string alone = timeTold(player.ask("ApiBuildingBuildData.forceUpdate"));
+    const std::string helped = timeTold(order("assignToTown", "odysseus", home));
+    EXPECT_LT(helped, alone);
+    EXPECT_LT(timeTold(order("levelUpHero", Record{{"type", "odysseus"}, {"amount", 60}})), helped);
+    EXPECT_EQ(timeTold(order("cancelTownTravel", "odysseus", home)), alone);
+}
+
 // The skill gives a tenth, and another hundredth for each level.
 TEST_F(Heroes, ServeTheirTownWithTheirSkill) {
     Id abroad = 0;

@@ -63,8 +63,9 @@ protected:
                                                              {"town_id", town ? town : home}}));
     }
     std::string start(const std::string& name) {
-        return refusal(player.ask("ApiIslandQuests.challenge",
-                                  {{"challenge", json::array()}, {"progressable_name", name + "IslandQuest"}}));
+        const Record answer = player.ask("ApiIslandQuests.challenge",
+                                         {{"challenge", json::array()}, {"progressable_name", name + "IslandQuest"}});
+        return refusal(answer) + text(answer, "message");
     }
     std::string send(const Record& units, const char* type) {
         const Record answer = player.ask("ApiIslandQuests.sendUnits",
@@ -226,7 +227,7 @@ TEST_F(IslandQuests, AreReachedByNobodyWhoseTownIsGone) {
 
 TEST_F(IslandQuests, ProvokeAnAttackOnTheActiveTown) {
     enterWith(R"({"quest": "TheDesperateVillage", "town": 0, "good": "aborted", "evil": "running"})");
-    EXPECT_EQ(start("TheDesperateVillageEvil"), "");
+    EXPECT_EQ(start("TheDesperateVillageEvil"), "They are on their way.");
     EXPECT_THAT(start("TheDesperateVillageEvil"), HasSubstr("already"));
     change([&](World& world, Record&, Record&) { EXPECT_EQ(incomingAttacks(world, home), 1); });
     EXPECT_EQ(state("TheDesperateVillageEvil"), "running");
@@ -269,6 +270,12 @@ TEST_F(IslandQuests, AreExchangedForGold) {
     EXPECT_EQ(exchange(next.at("id")), "");
     EXPECT_THAT(exchange(side("CaravanWithoutProtectionGood").at("id")), HasSubstr("gold"));
     EXPECT_EQ(state("CaravanWithoutProtectionGood"), "viable");
+
+    change([&](World& world, Record& player, Record&) {
+        player["gold"] = 20;
+        world.giveUp(world.townsOf(whole(player, "id")).back());
+    });
+    EXPECT_THAT(exchange(side("AllJustAnExploitGood").at("id")), HasSubstr("no city"));
 }
 
 TEST_F(IslandQuests, ComeOneAfterAnotherWhenTheGuideIsDone) {

@@ -23,6 +23,7 @@ TEST(Pages, AreFilesReportsAndControls) {
     EXPECT_THAT(client.fetch("de1", "/support?ticket_id=47"), testing::HasSubstr("47"));
     EXPECT_THAT(client.fetch("de1", "/wiki"), testing::HasSubstr("colony ship"));
     EXPECT_THAT(client.fetch("de1", "/forum"), testing::HasSubstr("Join an alliance"));
+    EXPECT_THAT(client.fetch("de", "/"), testing::HasSubstr("laurels"));
     EXPECT_THAT(client.fetch("de1", "/wiki/domination"), testing::HasSubstr("last stand"));
     EXPECT_THAT(client.fetch("de1", "/wiki/olympus"), testing::HasSubstr("for 5 days in all"));
 

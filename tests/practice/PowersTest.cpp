@@ -99,6 +99,29 @@ TEST_F(GivenPowers, LeaveRoomForWhoeverNeedsIt) {
     EXPECT_EQ(people.at("max"), people.at("blocked"));
 }
 
+TEST_F(GivenPowers, AreNotUsedUpForNothing) {
+    const auto useStored = [&](const char* power) {
+        Id item = 0;
+        inWorld([&](World& world) {
+            storePower(world, me, {{"power_id", power}});
+            item = world.table("inventory_items").rbegin()->first;
+        });
+        return text(player.ask("ApiInventoryItem.utilize", {{"inventory_item_id", item}}), "error_message");
+    };
+    EXPECT_THAT(useStored("favor_boost"), HasSubstr("worships a god"));
+    EXPECT_EQ(useStored("population_boost"), "");
+    EXPECT_EQ(useStored("population_boost"), "") << "nobody lives there yet, and the room stays longer";
+    inWorld([&](World& world) {
+        Record& town = *world.find("towns", home);
+        garrison(world, town)["sword"] = populationOf(world, town).free();
+        town["god"] = "hera";
+    });
+    EXPECT_THAT(useStored("population_boost"), HasSubstr("still need their room"));
+    EXPECT_EQ(useStored("favor_boost"), "");
+    inWorld([&](World& world) { EXPECT_EQ(world.table("inventory_items").size(), 2) << "both that were refused"; });
+    use("population_boost");  // a gift that can't wait is taken all the same
+}
+
 TEST_F(GivenPowers, WaitUntilTheyAreClaimed) {
     const auto offer = [&](Id id) {
         inWorld([&](World& world) { offerPower(world, me, {{"reward_id", id}, {"power_id", "instant_gold"}}); });

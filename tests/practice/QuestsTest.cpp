@@ -263,6 +263,16 @@ TEST_F(Quests, CountFightsWithoutTheirReportsAndSpellsWithoutAny) {
         ElementsAre("CastPowerQuest satisfied"));
 }
 
+TEST_F(Quests, CountAColonyShipThatHasBecomeACity) {
+    change([](World& world, Record& player, Record&) {
+        world.add("reports", {{"player_id", whole(player, "id")},
+                              {"type", "colonization"},
+                              {"raw_report", {{"attacker_id", whole(player, "id")}, {"type", "founded"}}}});
+        world.add("quests", {{"player_id", whole(player, "id")}, {"quest", "ColonizeShipQuest"}});
+    });
+    EXPECT_THAT(questsIn(news()), ElementsAre("ColonizeShipQuest satisfied"));
+}
+
 TEST_F(Quests, AskForNoHigherBuildingThanThereIs) {
     change([](World& world, Record& player, Record& town) {
         setLevel(town, "storage", 35);

@@ -102,8 +102,10 @@ TEST_F(Settings, ANewPasswordReplacesTheOldOneWhenItIsFirstUsed) {
     };
     const std::string password = codeIn(said("ApiPlayer.changePassword"));
     EXPECT_TRUE(opens("secret"));
+    EXPECT_EQ(codeIn(said("ApiPlayer.changePassword")), password) << "the player may have missed the first answer";
     EXPECT_TRUE(opens(password));
     EXPECT_FALSE(opens("secret"));
+    EXPECT_NE(codeIn(said("ApiPlayer.changePassword")), password);
 }
 
 TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {

@@ -288,6 +288,51 @@ TEST_F(QuietMeans, GoodsBlockTheirCapacityUntilTheyArrive) {
     EXPECT_EQ(refusal(trade(abroad, 10)), "");
 }
 
+TEST_F(QuietMeans, TheNewsTellWhenGoodsTroopsAndSpiesCanNoLongerBeCalledBack) {
+    set("towns", home, "hidden_iron", 1000);
+    inWorld([&](World& world) {
+        Record& town = *world.find("towns", home);
+        garrison(world, town)["sword"] = 5;
+        sendTroops(world, town, {{"type", "support"}, {"target_town_id", neighbour}, {"units", {{"sword", 5}}}});
+    });
+    trade(neighbour, 100);
+    const Record sent = player.ask("ApiTownInfo.spy", {{"target_id", neighbour}, {"espionage_iron", 1}});
+    const auto marks = [](const Record& answer) {
+        const json::value commands = record(answer, "CommandsMenuBubble");
+        return std::pair(commands.at_pointer("/unit_movements/0/cancelable").as_bool(),
+                         commands.at_pointer("/spy_movements/0/cancelable").as_bool());
+    };
+    EXPECT_EQ(marks(sent), std::pair(true, true));
+
+    pass(cancelTime - 1);
+    EXPECT_THAT(told(news()), IsEmpty());
+    pass(1);
+    const Record late = news();
+    EXPECT_EQ(marks(late), std::pair(false, false));
+    EXPECT_FALSE(record(late, "Trade").at("cancelable").as_bool());
+    pass(1);
+    EXPECT_THAT(told(news()), IsEmpty());
+}
+
+TEST_F(QuietMeans, NoGiftFallsToTheBesiegersOfACity) {
+    inWorld([&](World& world) {
+        world.add("takeovers",
+                  {{"origin_town_id", neighbour}, {"target_town_id", second}, {"finished_at", world.now() + day}});
+        offerPower(world, me, {{"reward_id", 1}, {"power_id", "instant_resources"}});
+    });
+    const auto claim = [&] { return refusal(player.ask("ApiRewardItem.execute", {{"reward_id", 1}})); };
+    const Record before = row("towns", home);
+    player.goTo(second);
+    const std::string prize = claim();
+    player.goTo(home);
+    for (const std::string& why :
+         {prize, refusal(trade(second, 100)), refusal(cast("wedding", second)), refusal(cast("divine_sign", second))})
+        EXPECT_EQ(why, inEnemyHands);
+    EXPECT_EQ(row("towns", home).at("resources"), before.at("resources"));
+    EXPECT_EQ(whole(row("players", me).at("favor").as_object(), "zeus"), 400);
+    EXPECT_EQ(claim(), "") << "the prize has waited";
+}
+
 TEST_F(QuietMeans, GoodsOnTheirWayGoWithAConqueredTown) {
     inWorld([&](World& world) {
         sendTrade(world, {{"origin_town_id", abroad},

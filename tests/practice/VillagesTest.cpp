@@ -346,6 +346,26 @@ TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
     EXPECT_EQ(stocks().wood, before.wood + 75);
 }
 
+TEST_F(Villages, KeepTheirGoodsWhileNoWarehouseHasRoom) {
+    enterWith(R"("records": {"villages": [{"town": 0, "number": 0, "level": 3}]})", "");
+    hireCaptain();
+    const auto collectAll = [&] {
+        return player.ask("ApiFarmTownOverviews.claimLoadsMultipleMobile", {{"towns", json::array{player.town()}},
+                                                                            {"claim_factor", "normal"},
+                                                                            {"time_option_base", 600},
+                                                                            {"time_option_booty", 600}});
+    };
+    const auto fill = [&] {
+        change([](World& world, Record& town) { receive(world, town, {1'000'000, 1'000'000, 1'000'000}); });
+    };
+    fill();
+    EXPECT_EQ(refusal(collectAll()), "Your warehouses are full.");
+    change([](World& world, Record& town) { pay(world, town, {0, 0, 1000}); });
+    EXPECT_EQ(result(collectAll()).at("handled_farms").as_object().size(), 1);
+    fill();
+    EXPECT_EQ(refusal(collectAll()), "") << "the client repeats the order after a lost answer";
+}
+
 TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
     for (const bool hasBandits : {true, false}) {
         enterWith(R"("battle_points": 0)", hasBandits ? "" : R"("battlepoint_villages": false)");

@@ -117,6 +117,13 @@ protected:
         return all;
     }
     Seconds now() const { return time / 1000; }
+    void beginAnew() {
+        inWorld([&](World& world) {
+            (*world.find("players", ownerOf(world, player.town())))["refusal"] = {{"status", "player_deleted"}};
+        });
+        player.askMaster("ApiMasterGameBridge.loginToNewGameWorld",
+                         {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}});
+    }
     Record awaitArrival() {
         pass(int(whole(rows("movements").at(0), "arrival_at") - now()));
         return news();
@@ -303,7 +310,7 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
 
     const Seconds way = whole(rows("movements").at(0), "arrival_at") - now();
     pass(int(way - 1));
-    EXPECT_THAT(told(news()), IsEmpty());  // the end of the time to call the troops back is no news, either
+    EXPECT_THAT(told(news()), ElementsAre("CommandsMenuBubble")) << "the troops can't be called back any more";
     pass(1);
     EXPECT_THAT(told(news()), testing::IsSupersetOf({"CommandsMenuBubble", "MapExtraInfo", "PlayerKillpoints"}));
     EXPECT_EQ(people(), before - 10);
@@ -432,11 +439,7 @@ TEST_F(War, WhoBeginsAnewSendsTheTroopsOfOthersHome) {
         {{"origin_town_id", home}, {"target_town_id", ghost}, {"finished_at", later}, {"units", {{"sword", 1}}}});
     for (const Id place : {home, ghost})
         add("units", {{"home_town_id", guarded}, {"current_town_id", place}, {"sword", 3}});
-    inWorld([&](World& world) {
-        (*world.find("players", ownerOf(world, home)))["refusal"] = {{"status", "player_deleted"}};
-    });
-    player.askMaster("ApiMasterGameBridge.loginToNewGameWorld",
-                     {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}});
+    beginAnew();
 
     std::map<Id, std::int64_t> returning;
     for (const Record& movement : rows("movements"))
@@ -449,6 +452,30 @@ TEST_F(War, WhoBeginsAnewSendsTheTroopsOfOthersHome) {
     });
     pass(day);
     EXPECT_EQ(whole(troopsAt(troy), "sword"), 20 + 7);
+}
+
+TEST_F(War, WhoBeginsAnewTakesNoGoodsOfOthersAlong) {
+    enterWar();
+    const auto carry = [&](Id from, Id to, Record goods) {
+        goods.insert({{"origin_town_id", from}, {"destination_town_id", to}, {"arrival_at", now() + 600}});
+        add("trades", goods);
+    };
+    carry(player.town(), guarded, {{"wood", 100}});
+    carry(guarded, player.town(), {{"stone", 200}});                        // the price of the wood
+    carry(guarded, player.town(), {{"iron", 400}, {"started_at", now()}});  // a gift
+    inWorld([&](World& world) { targetTown(world, guarded)["resources"] = asRecord({}); });
+    beginAnew();
+    Caller receiver{servers};
+    receiver.enterAs(800);
+    const Record data = result(receiver.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true}));
+    EXPECT_EQ(data.at("trades").at(0).at("origin_town_name"), "New City");
+
+    pass(600);
+    inWorld([&](World& world) {
+        const Cost stock = costIn(countResources(world, *world.find("towns", guarded)));
+        EXPECT_NEAR(double(stock.wood - stock.stone), 100, 9);
+        EXPECT_NEAR(double(stock.iron - stock.stone), 400, 9);
+    });
 }
 
 TEST_F(War, OnlyFriendsOfTheBesiegersJoinThem) {

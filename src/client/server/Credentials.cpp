@@ -11,6 +11,7 @@ Ref<Credentials> Credentials::parse(Json stored) {
     credentials->playerId = stored["playerId"].integer();
     credentials->playerName = stored["playerName"].text();
     credentials->passwordHash = stored["passwordHash"].text();
+    credentials->hasSeveralWorlds = stored["hasSeveralWorlds"].flag();
     for (const Json name : stored["namesInDoubt"].items()) credentials->namesInDoubt.push_back(name.text());
     return credentials;
 }
@@ -22,12 +23,17 @@ JsonValue Credentials::toJson() const {
                     .set("playerId", playerId)
                     .set("playerName", playerName)
                     .set("passwordHash", passwordHash);
+    if (hasSeveralWorlds) json.set("hasSeveralWorlds", true);
     if (!namesInDoubt.empty()) json.set("namesInDoubt", namesInDoubt);
     return json;
 }
 
 bool Credentials::isSameLogin(const Credentials& other) const {
     return marketId == other.marketId && playerName == other.playerName && passwordHash == other.passwordHash;
+}
+
+bool Credentials::isSamePlayer(const Credentials& other) const {
+    return marketId == other.marketId && playerId == other.playerId;
 }
 
 void Credentials::takeName(const std::string& name) {

@@ -15,12 +15,14 @@ class JsonValue;
 struct Credentials : Counted {
     static Ref<Credentials> parse(Json stored);
     JsonValue toJson() const;
-    bool isValid() const;                              // complete enough for a login
-    bool isSameLogin(const Credentials& other) const;  // whichever world they name
-    void takeName(const std::string& name);            // the server has told that this is the player's name
+    bool isValid() const;                               // complete enough for a login
+    bool isSameLogin(const Credentials& other) const;   // whichever world they name
+    bool isSamePlayer(const Credentials& other) const;  // whatever the player's name and password were then
+    void takeName(const std::string& name);             // the server has told that this is the player's name
 
     std::string marketId;
-    std::string worldId;  // empty until a world is chosen
+    std::string worldId;            // empty until a world is chosen
+    bool hasSeveralWorlds = false;  // of a guest
     int playerId = 0;
     std::string playerName;
     // What a guest has asked to be called since the server last confirmed a name: one of these may be his by now.

@@ -122,6 +122,9 @@ constexpr struct {
      "<b>Why can't I build any more?</b> Every building and every soldier needs people. Upgrade your farm.<br><br>"
      "<b>Where does favor come from?</b> Choose a god in your temple, and favor comes every hour.<br><br>"
      "<b>Where do I meet other players?</b> Join an alliance: it has a forum of its own."},
+    {"/", "Laurels",
+     "Every attempt in the contest of the athletes wins laurels, a tenth of its score. They are for honor alone: "
+     "nothing can be bought with them. Your best score decides your rank."},
     {"/wiki/domination", "Domination",
      "Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
      "stand "

@@ -259,6 +259,25 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
     EXPECT_TRUE(until([&] { return isInWorld(); })) << "with the new name and hash";
 }
 
+TEST_F(Login, WhoWasAGuestGoesOnWithANewPassword) {
+    playAsGuest();
+    const auto old = guest();
+    get<SetGuestEmailPasswordSignal>().dispatch({"xenia@korinth.example", "secret"});
+    settle();
+    leaveWorld();
+    get<MasterLoginModel>().requestPassword(old->playerName, "xenia@korinth.example");
+    settle();
+    const std::string told = screen.toasts.back(), before = "Your new password is ";
+    ASSERT_TRUE(told.starts_with(before));
+    flow.login(old->playerName, told.substr(before.size(), 8));
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+
+    flow.close();
+    flow.playAsStoredGuest();
+    enterWorld();
+    EXPECT_EQ(get<LoginManager>().get_currentCredentials()->playerId, old->playerId);
+}
+
 TEST_F(ToldWorld, AMaintenanceThatBeginsBeforeTheInitialDataIsToldAndAwaited) {
     get<ErrorSignal>().add(&ear, &Ear::hear);
     const auto initializer = context.injector.make<GameDataInitializer>();

@@ -1,6 +1,7 @@
 #include "client/account/Accounts.h"
 #include "foundation/ResetManager.h"
 #include "messages/LogErrorSignals.h"
+#include "models/account/GuestAccount.h"
 #include "models/account/LoginCompletion.h"
 #include "models/push/PushNotificationData.h"
 
@@ -65,6 +66,29 @@ TEST_F(Logout, AGuestGoesToTheStart) {
     EXPECT_EQ(flow.get_step(), Step::start);
     EXPECT_EQ(autoLogin(), nullptr);
     EXPECT_TRUE(guest()->isValid());
+}
+
+TEST_F(Logout, AGuestOfTwoWorldsChoosesBetweenThem) {
+    playAsGuest();
+    get<SwitchWorldSignal>().dispatch("de2");
+    expectLogin(true, false);
+    expectWorld("de2");
+    get<SetGuestPlayerNameSignal>().dispatch("Xenia");
+    for (const char* next : {"de2", "de1"}) {
+        settle();
+        get<WorldLogoutSignal>().dispatch();
+        expectLogin(false, true);
+        ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+        flow.close();
+        EXPECT_EQ(flow.get_step(), Step::start) << "a guest has no password to type";
+        flow.playAsStoredGuest();
+        expectWorld("de2");
+
+        leaveWorld();
+        ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+        flow.chooseWorld(**std::ranges::find(flow.get_worlds(), next, [](auto& world) { return world->id; }));
+        expectWorld(next);
+    }
 }
 
 // The markets count their players independently, so two players may have the same id.

@@ -178,9 +178,11 @@ TEST_F(WorldEntry, AWorldMayBeClosed) {
     get<LoginManager>().loginToNewWorld("de2");
     expectWorld("an open one");
     leaveWorld();
+    flow.close();
     flow.playAsStoredGuest();
     expectWorld("the one in which the guest was last");
     leaveWorld();
+    flow.close();
     registerPlayer();
     EXPECT_EQ(autoLogin()->worldId, "de1");
     EXPECT_EQ(guest()->worldId, "de2") << "another player's world is not the guest's";

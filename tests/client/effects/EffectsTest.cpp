@@ -102,12 +102,11 @@ TEST_F(InEffect, ATransportGoesOutOfOneTownAndIntoTheOtherUntilItIsCancelled) {
 TEST_F(InEffect, AfterTenMinutesATransportGoesOnAndArrives) {
     enter(TWO_MARKETS);
     play("town 0\n open ActivitiesTradeScreen");
-    pass(601);
-    tap("#Trade.cancel");
-    see("can no longer be called back");
-    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_THAT(buttonsNamed("Trade.cancel"), testing::SizeIs(1));
+    pass(661);  // the client hears of it within a minute
+    EXPECT_THAT(buttonsNamed("Trade.cancel"), IsEmpty());
     see("321");
-    pass(610);
+    pass(550);
     see("There are no trade activities at this time.");
 }
 

@@ -201,7 +201,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     play("logout"), see("Select world");
     seeInOrder({"Your worlds", "Delphi", "Sparta", "Olympia", "New worlds"});
 
-    key("back"), pass(1);  // once too often
+    key("back"), tap("Argos"), pass(1);  // meant for the page before
     EXPECT_TRUE(shows("Select world"));
     back(), see("Forgot password?");
     back(), see("Or register");

@@ -145,6 +145,22 @@ TEST_F(FarmAssistantStory, AFullWarehouseAndADayWithoutGoodsAreTold) {
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 1);
 }
 
+TEST_F(FarmAssistantStory, AClassicVillageGivesWhatItHasLeftForTheDay) {
+    enterMap(R"({"any_world": {"battlepoint_villages": false}, "newcomer": {"advisors": {"captain": {"ends_in": 9000}},
+        "records": {"villages": [{"town": 0, "number": 0, "level": 1, "loot": 973},
+                                 {"town": 0, "number": 1, "level": 1}]},
+        "towns": [{"name": "Home"}]}})");
+    openOverview();
+    tap("#town.Home");
+    see("40");
+    tap("#claim");
+    pass(302);
+    tap("#village.10");
+    see("7");
+    tap("#village.11");
+    see("27");
+}
+
 TEST_F(FarmAssistantStory, WithoutTheCaptainHisPagesSayWhatHeWouldDo) {
     const std::string description = "The captain gives you access";
     const auto reenter = [&](const std::string& way) {

@@ -47,18 +47,25 @@ void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
     if (const auto guest = loadStoredCredentials(); guest && guest->isSameLogin(credentials)) _refused = guest;
 }
 
-void DirectPlayCredentialManager::onEntered(const Credentials& credentials) {
+Ref<Credentials> DirectPlayCredentialManager::guestFor(const Credentials& credentials) {
     const auto guest = loadStoredCredentials();
-    if (!guest || !guest->isSameLogin(credentials)) return;
-    guest->worldId = credentials.worldId;
+    return guest && guest->isValid() && guest->isSamePlayer(credentials) ? guest : nullptr;
+}
+
+void DirectPlayCredentialManager::onLogin(const Credentials& credentials) {
+    const auto guest = guestFor(credentials);
+    if (!guest) return;
+    guest->playerName = credentials.playerName;
+    guest->namesInDoubt = credentials.namesInDoubt;
+    guest->passwordHash = credentials.passwordHash;
     storeCredentials(*guest);
 }
 
-void DirectPlayCredentialManager::onNamed(const Credentials& credentials, const std::string& name) {
-    const auto guest = loadStoredCredentials();
-    if (!guest || !guest->isSameLogin(credentials)) return;
-    guest->takeName(name);
-    storeCredentials(*guest);
+void DirectPlayCredentialManager::onEntered(Credentials& credentials) {
+    const auto guest = guestFor(credentials);
+    if (!guest) return;
+    credentials.hasSeveralWorlds = guest->hasSeveralWorlds || guest->worldId != credentials.worldId;
+    storeCredentials(credentials);
 }
 
 // The old file holds the hash unencrypted. It is deleted as soon as its content is stored safely, and only then. The

@@ -48,8 +48,9 @@ public:
     // False for a guest whom the server has refused. He stays stored, but isn't offered again until the next start.
     bool get_hasPlayableGuest();
     void onRefused(const Credentials& credentials);
-    void onEntered(const Credentials& credentials);  // the guest's next login leads into this world, too
-    void onNamed(const Credentials& credentials, const std::string& name);  // `credentials`: with the name before
+    Ref<Credentials> guestFor(const Credentials& credentials);  // null if they are another player's
+    void onLogin(const Credentials& credentials);               // the guest may have a new name and password
+    void onEntered(Credentials& credentials);                   // the guest's next login leads into this world, too
 
 private:
     void migrate();  // takes the guest from the file in which earlier versions kept him

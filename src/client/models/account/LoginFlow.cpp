@@ -26,7 +26,11 @@ void LoginFlow::show(Step step) {
         _worldList->giveUp();
     }
     if (_step != Step::loader && _step != step) _previousStep = _step;
-    if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
+    if (step == Step::playerWorldSelection) {
+        const auto player = _loginManager->get_latestCredentials();
+        const bool isGuest = player && _directPlayCredentials->guestFor(*player);
+        _previousStep = isGuest ? Step::start : Step::loginCredentialInput;  // a guest has no password to type
+    }
     _step = step;
     _awaitsWorlds = false;
     _askLater.stop();

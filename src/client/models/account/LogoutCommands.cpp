@@ -63,10 +63,8 @@ void ReLoginCommand::onBaseLogoutComplete() {
 }
 
 void WorldLogoutCommand::onBaseLogoutComplete() {
-    const auto guest = _directPlayCredentials->get_storedCredentials();
-    const bool isGuest = _credentials && guest && guest->isValid() && guest->marketId == _credentials->marketId &&
-                         guest->playerId == _credentials->playerId;
-    if (isGuest) return showLogin();
+    const auto guest = _credentials ? _directPlayCredentials->guestFor(*_credentials) : nullptr;
+    if (guest && !guest->hasSeveralWorlds) return showLogin();
     if (_credentials) _autoLoginCredentials->storeCredentials(*_credentials);
     showLogin(false, true);
 }

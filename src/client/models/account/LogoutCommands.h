@@ -64,7 +64,7 @@ private:
     void onBaseLogoutComplete() override;
 };
 
-// Goes back to the list of worlds, or for a guest, who has only one world, to the start.
+// Goes back to the list of worlds, or for a guest who has only one world to the start.
 class WorldLogoutCommand : public BaseLogoutCommand {
 public:
     void execute() { leaveWorld(); }

@@ -124,10 +124,7 @@ void MasterLoginModel::onHashLogin(Json result) {
     const std::string name = _names.back();
     const bool isKnown = name == _attempt->playerName;
     if (result["success"].flag() && (isKnown || result["player_id"].integer() == _attempt->playerId)) {
-        if (!isKnown) {
-            _directPlayCredentials->onNamed(*_attempt, name);
-            _attempt->takeName(name);
-        }
+        if (!isKnown) _attempt->takeName(name);
         return onLogin(result);
     }
     std::erase(_names, name);
@@ -142,6 +139,7 @@ void MasterLoginModel::onLogin(Json result) {
     _attempt->playerId = result["player_id"].integer();
     _session->masterKey = result["sessionid"].text();
     _isAccountDeleted = result["is_deleted"].flag();
+    _directPlayCredentials->onLogin(*_attempt);
     loginSuccessSignal.dispatch();
 }
 

@@ -47,8 +47,8 @@ void WorldLoginSequencer::stopListeningToWorldLogin() {
 
 void WorldLoginSequencer::onWorldLoginSuccess() {
     stopListeningToWorldLogin();
-    _autoLoginCredentials->storeCredentials(*_credentials);
     _directPlayCredentials->onEntered(*_credentials);
+    _autoLoginCredentials->storeCredentials(*_credentials);
     _heartbeat->setLocalServerTimeOffset(0);  // until the world's data tell the offset
     EncryptedLocalStoreService::setProperty("LOGIN", "LOGIN");
     _quests->set_playerCredentials(*_credentials);

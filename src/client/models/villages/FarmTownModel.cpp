@@ -5,6 +5,7 @@
 #include "messages/SoundSignal.h"
 #include "models/map/DynamicMapDataModel.h"
 #include "server/FeatureModel.h"
+#include "server/api/APIService.h"
 #include "server/sync/CheckedOrders.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -58,6 +59,16 @@ Ref<FarmTownTrade> FarmTownModel::readTrade(Json terms, const Ref<TargetElementV
     trade->mapElementData = farmTown;
     _signals->dispatch(Signals::ON_UPDATE_TRADE_DATA, trade);
     return trade;
+}
+
+void FarmTownModel::getGoodsLeft(int farmTownId, Callable<int> onAnswer) {
+    const auto onInfo = [onAnswer](Json info) {
+        onAnswer(std::max(0, difference(info["loot_cap"].integer(), info["current_loot"].integer())));
+    };
+    apiService->doApiCall(ApiRequest("ApiMobileFarmTownInfo", "getInfo")
+                              .with("target_id", farmTownId)
+                              .inBackground()
+                              .onSuccess(this, onInfo));
 }
 
 // Claiming

@@ -23,6 +23,7 @@ public:
     void getDemandUnitsData(int farmTownId);
     void getFarmTownData(const Ref<TargetElementVO>& farmTown);
     void getFarmTownTradeData(const Ref<TargetElementVO>& farmTown);
+    void getGoodsLeft(int farmTownId, Callable<int> onAnswer);  // what the village can still give today
 
     void singleClaim(const Ref<Loot>& claimData, const Ref<BaseTileElement>& farmTown);
     void massClaim(const Ref<FarmAssistantClaimDataVo>& claimData);  // for a claim by one town

@@ -32,7 +32,8 @@ private:
     void goBack();
     void askToQuit();
 
-    Timer _worldsAreNew;  // while it runs, the back key is ignored: the player meant it for the page before the worlds
+    // While it runs, the back key and a tap on a new world are ignored: the player meant them for the page before.
+    Timer _worldsAreNew;
     Inject<ChangeLanguageSignal> _changeLanguage;
     Inject<HideDialogSignal> _hideDialog;
     Inject<LoginFlow> _flow;
@@ -69,8 +70,10 @@ void LoginScreenMediator::listenToView() {
     _view->on(MarketListUi::MARKET_SELECTED, flow, &LoginFlow::chooseMarket);
     _view->on(LoginFrame::LOGIN_BUTTON_TRIGGERED, this,
               [this](const LoginFormData& form) { _flow->login(form.playerName, form.password); });
-    for (const auto& selected : {WorldListUi::PLAYED_WORLD_SELECTED, WorldListUi::AVAILABLE_WORLD_SELECTED})
-        _view->on(selected, this, [this](Ref<World> world) { _flow->chooseWorld(*world); });
+    _view->on(WorldListUi::PLAYED_WORLD_SELECTED, this, [this](Ref<World> world) { _flow->chooseWorld(*world); });
+    _view->on(WorldListUi::AVAILABLE_WORLD_SELECTED, this, [this](Ref<World> world) {
+        if (!_worldsAreNew.isRunning()) _flow->chooseWorld(*world);
+    });
     _view->on(WorldListUi::SHOW_WORLD_SETTINGS_DATA, this,
               [this](Ref<World> world) { _showDialog->dispatch(make<WorldSettingsDialogData>(world)); });
 }

@@ -14,6 +14,7 @@
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
 #include "server/FeatureModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "ui/captions/IconWithText.h"
@@ -206,9 +207,22 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         villages->claimData = getClaimData(*villages);
         if (const auto hymn = getHymn(); hymn && villages->hasMoods)
             villages->hymnPercent = hymn->get_configuration()["claim_percent"].number(0);
-        if (!villages->hasMoods)
-            for (const auto& village : villages->farmTowns) village->goodsLeft = getGoodsLeft(*village);
         if (const auto before = _view->get_villages()) villages->keepChoices(*before);
+        show(villages);
+    }
+
+    void show(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
+        for (const auto& village : villages->farmTowns) {
+            const auto relation = _relations->getFarmtownRelationByFarmtownId(village->id);
+            const int given = relation ? relation->getClaimedToday(_clock->get_currentServertime()) : 0;
+            if (!villages->hasMoods)
+                village->goodsLeft = std::max(0, difference(_rules->getMaxResourcesPerDay(village->level), given));
+            else if (given > 0)  // each classic village has a limit of its own
+                _farmTowns->getGoodsLeft(village->id, {this, [=, this](int goods) {
+                                                           village->goodsLeft = goods;
+                                                           _view->set_villages(_view->get_villages());
+                                                       }});
+        }
         _view->set_villages(villages);
     }
 
@@ -220,18 +234,13 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         return _rules->getFarmAssistantCompliantClaimValues(_rules->getNumberOfUnlockedResourceOptions(level), hasBooty,
                                                             getHymn());
     }
-    int getGoodsLeft(const FarmTownVo& village) const {
-        const auto relation = _relations->getFarmtownRelationByFarmtownId(village.id);
-        const int given = relation ? relation->getClaimedToday(_clock->get_currentServertime()) : 0;
-        return std::max(0, difference(_rules->getMaxResourcesPerDay(village.level), given));
-    }
     Ref<Power> getHymn() const { return _powers->getHymnToAphroditePowerForTown(_city->townId); }
 
     void onClaimed(const Ref<FarmAssistantUpdateDataVo>& update) {
         const auto villages = _view->get_villages();
         if (!villages) return;
         villages->take(*update);
-        _view->set_villages(villages);
+        show(villages);
     }
 
     CaptainWatch _captain;

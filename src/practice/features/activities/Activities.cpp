@@ -9,12 +9,9 @@ json::value forceCommands(const Visit& visit) {
     return nullptr;
 }
 
-// Sums up the commands, to find changes. The end of the time in which troops can be called back doesn't count as one.
+// Sums up the commands, to find changes.
 std::string gistOf(const Record& commands) {
-    constexpr std::string_view open = R"("cancelable":true)", closed = R"("cancelable":false)";
-    std::string gist = json::serialize(commands);
-    for (std::size_t at = 0; (at = gist.find(open, at)) != std::string::npos;) gist.replace(at, open.size(), closed);
-    return std::to_string(std::hash<std::string>()(gist));
+    return std::to_string(std::hash<std::string>()(json::serialize(commands)));
 }
 
 // Reports changes of the commands of the town that calls, and no other, as the client shows the news for its active

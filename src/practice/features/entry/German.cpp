@@ -32,6 +32,11 @@ constexpr German entryTexts[] = {
      "<b>Warum kann ich nichts mehr bauen?</b> Jedes Gebäude und jeder Soldat braucht Leute. Baue deinen Bauernhof "
      "aus.<br><br><b>Woher kommt Gunst?</b> Wähle in deinem Tempel einen Gott, und jede Stunde kommt Gunst dazu."
      "<br><br><b>Wo treffe ich andere Spieler?</b> Tritt einer Allianz bei: Sie hat ein eigenes Forum."},
+    {"Laurels", "Lorbeeren"},
+    {"Every attempt in the contest of the athletes wins laurels, a tenth of its score. They are for honor alone: "
+     "nothing can be bought with them. Your best score decides your rank.",
+     "Jeder Versuch im Wettkampf der Athleten bringt Lorbeeren, ein Zehntel seiner Punkte. Sie sind nur für die Ehre: "
+     "Kaufen kannst du damit nichts. Über deinen Rang entscheidet dein bestes Ergebnis."},
     {"World speed", "Tempo der Welt"},
     {"Night bonus", "Nachtbonus"},
     {"Heroes", "Helden"},

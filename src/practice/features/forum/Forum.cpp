@@ -176,16 +176,18 @@ json::value listThreads(const Visit& visit) {
     return answer;
 }
 
-// The name of a published report or conquest, by its public id.
-std::string publishedName(const Visit& visit, std::string_view kind, std::string_view publicId) {
+// A link to a published report or conquest.
+std::string publishedLink(const Visit& visit, const std::string& kind, std::string_view publicId) {
     World& world = visit.world;
-    for (const auto& [id, row] : world.table(kind == "report" ? "reports" : "takeovers")) {
+    const auto spoken = [&](const std::string& english) { return visit.realm.spoken(world.id(), english); };
+    const bool isReport = kind == "report";
+    for (const auto& [id, row] : world.table(isReport ? "reports" : "takeovers")) {
         if (!row.contains("public_id") || text(row, "public_id") != publicId) continue;
         const Record* town = world.find("towns", whole(row, "target_town_id"));
         const std::string conquest = "Conquest of " + (town ? text(*town, "name") : "?");
-        return visit.realm.spoken(world.id(), kind == "report" ? text(row, "subject") : conquest);
+        return anchor(kind + "_overlay", publicId, spoken(isReport ? text(row, "subject") : conquest));
     }
-    return "";
+    return spoken(isReport ? "(This report is no longer shown.)" : "(This siege is no longer shown.)");
 }
 
 std::string markupOf(const Visit& visit, std::string_view sent) {
@@ -194,9 +196,8 @@ std::string markupOf(const Visit& visit, std::string_view sent) {
     std::string linked;
     const char* rest = markup.data();
     for (const Pattern::Match& match : published.matches(markup)) {
-        const std::string name = publishedName(visit, match[1], match[2]);
         linked.append(rest, match[0].data());
-        linked += name.empty() ? std::string(match[0]) : anchor(std::string(match[1]) + "_overlay", match[2], name);
+        linked += publishedLink(visit, std::string(match[1]), match[2]);
         rest = match[0].data() + match[0].size();
     }
     return linked.append(rest, markup.data() + markup.size());

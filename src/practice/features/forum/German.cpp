@@ -5,6 +5,8 @@ namespace korvadia::practice {
 constexpr German forumTexts[] = {
     {"General", "Allgemeines"},
     {"Conquest of *", "Eroberung von *"},
+    {"(This report is no longer shown.)", "(Dieser Bericht wird nicht mehr gezeigt.)"},
+    {"(This siege is no longer shown.)", "(Diese Belagerung wird nicht mehr gezeigt.)"},
     {"You have no access to this sub-forum.", "Du hast keinen Zugang zu diesem Unterforum."},
     {"This thread no longer exists.", "Dieses Thema gibt es nicht mehr."},
     {"This thread is closed.", "Dieses Thema ist geschlossen."},

@@ -58,11 +58,6 @@ json::value castablePowers(const Visit& visit) {
     return {{"available_powers", powers}, {"favors", favors}};
 }
 
-bool isFull(World& world, Record& town) {
-    const Cost stock = costIn(countResources(world, town));
-    return std::min({stock.wood, stock.stone, stock.iron}) >= storedIn(world, town);
-}
-
 json::value castOnTown(const Visit& visit) {
     World& world = visit.world;
     Record& town = targetTown(world, whole(visit.params, "target_id"));
@@ -131,14 +126,9 @@ void tellStocks(World& world, Record& town) {
 
 Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(power, "end_at") : Due::never; }
 
-// Room that was lent to the town stays for another time if people still need it.
 void endInTime(World& world, Id id) {
     Record& power = world.table("casted_powers").at(id);
-    const Record* town = world.find("towns", whole(power, "town_id"));
-    const std::string kind = text(power, "power_id");
-    if (!town || kind != "population_boost" ||
-        populationOf(world, *town).free() >= amountIn(configurationOf(kind, part(power, "configuration"))))
-        return endPower(world, id);
+    if (!isRoomNeeded(world, power)) return endPower(world, id);
     power["end_at"] = world.now() + world.lasting(REWARD_DURATION);
     tellPower(world, power);
 }
@@ -234,6 +224,13 @@ Record& layPower(World& world, Record& town, Record wishes) {
 
 void tellPower(World& world, const Record& power) {
     world.changed(ownerOf(world, whole(power, "town_id")), "CastedPowers", whole(power, "id"), castedRecord(power));
+}
+
+bool isRoomNeeded(World& world, Record& power) {
+    const Record* town = world.find("towns", whole(power, "town_id"));
+    const std::string kind = text(power, "power_id");
+    return town && kind == "population_boost" &&
+           populationOf(world, *town).free() < amountIn(configurationOf(kind, part(power, "configuration")));
 }
 
 void endPower(World& world, Id id) {

@@ -31,5 +31,7 @@ void payForSpell(World& world, Record& player, const PowerRule& spell);  // refu
 Record& layPower(World& world, Record& town, Record power);
 void tellPower(World& world, const Record& power);  // tells the town's owner
 void endPower(World& world, Id power);
+// Whether the power has lent the town room in which people live by now. Then it stays, beyond its end.
+bool isRoomNeeded(World& world, Record& power);
 
 }  // namespace korvadia::practice

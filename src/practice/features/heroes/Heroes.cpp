@@ -6,6 +6,7 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
+#include "practice/Town.h"
 #include "practice/features/endgames/EndGames.h"
 #include "practice/features/war/Troops.h"
 #include "practice/rules/Heroes.h"
@@ -81,6 +82,11 @@ Record& wantedHero(const Visit& visit) {
     throw Refusal("You do not have this hero.");
 }
 
+// Tells the town what the hero's skill has changed there.
+void tellSkill(World& world, Id town) {
+    if (Record* const home = world.find("towns", town)) tellBuildData(world, *home);
+}
+
 json::value assignHero(const Visit& visit) {
     Record& hero = wantedHero(visit);
     const Id town = whole(visit.params, "target_town_id");
@@ -90,6 +96,7 @@ json::value assignHero(const Visit& visit) {
     hero["home_town_id"] = town;
     hero["town_arrival_at"] = visit.world.now() + visit.world.lasting(journeyToTown);
     tellHero(visit.world, hero);
+    tellSkill(visit.world, town);
     return nullptr;
 }
 
@@ -100,6 +107,7 @@ json::value callBackHero(const Visit& visit) {
     if (isWithArmy(hero)) throw Refusal("This hero marches with an army.");
     for (const char* key : {"home_town_id", "town_arrival_at"}) hero.erase(key);
     tellHero(visit.world, hero);
+    tellSkill(visit.world, home);
     return nullptr;
 }
 
@@ -120,6 +128,7 @@ json::value trainHero(const Visit& visit) {
     hero["experience_points"] = experience;
     hero["level"] = level;
     tellHero(visit.world, hero);
+    tellSkill(visit.world, whole(hero, "home_town_id"));
     return nullptr;
 }
 

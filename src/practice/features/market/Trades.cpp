@@ -53,7 +53,7 @@ Record tradeRecord(World& world, const Record& trade) {
         const Record* town = townAt(world, trade, end);
         record[end + "_town_id"] = id;
         record[end + "_town_type"] = typeAt(trade, end);
-        record[end + "_town_name"] = town ? text(*town, "name") : "";
+        record[end + "_town_name"] = text(town ? *town : trade, town ? "name" : end + "_town_name");
         record[end + "_farm_town_name"] = typeAt(trade, end) == "game_farm_town" ? Archipelago::villageName(id) : "";
     }
     record["cancelable"] = canBeCalledBack(world, trade);
@@ -124,6 +124,7 @@ json::value sendGoods(const Visit& visit) {
     const Record& target = targetTown(visit.world, whole(visit.params, "target_id"));
     const Cost goods = costIn(visit.params);
     checkSending(visit.world, town, whole(target, "id"));
+    checkGift(visit.world, target);
     if (whole(target, "island_id") != whole(town, "island_id") && levelOf(town, "market") < marketForOtherIslands)
         throw Refusal("Your marketplace is too small to trade with other islands.");
     if (goods == Cost() || std::min({goods.wood, goods.stone, goods.iron}) < 0)
@@ -166,7 +167,20 @@ const Call<Visit> tradeCalls[] = {
     {"ApiTrade.cancel", "id:int", "", callGoodsBack},
 };
 
-const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};
+// The moment from which the goods can't be called back, if the traders haven't been told of it.
+Seconds endOfRecall(const Record& trade) {
+    const bool isNews = trade.contains("started_at") && !flag(trade, "is_final");
+    return isNews ? whole(trade, "started_at") + cancelTime : Due::never;
+}
+
+void tellEndOfRecall(World& world, Id id) {
+    Record& trade = world.table("trades").at(id);
+    trade["is_final"] = true;
+    tellTrade(world, trade);
+}
+
+const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade},
+                         {"trades", endOfRecall, tellEndOfRecall}};
 
 // The goods go home to the town from which they come. That takes as long as they were on their way.
 void turnBack(World& world, Record& trade) {
@@ -202,6 +216,32 @@ void handOverTrades(World& world, const Record& town, Id loser) {
         const Record* const origin = townAt(world, trade, "origin");
         if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
         if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
+        tellTrade(world, trade);
+    }
+}
+
+std::int64_t takeGoldUnderWay(World& world, Id player) {
+    std::int64_t gold = 0;
+    for (auto& [id, trade] : world.table("trades"))
+        if (const Record* goal = townAt(world, trade, "destination"); goal && whole(*goal, "player_id") == player) {
+            gold += whole(trade, "gold");
+            trade.erase("gold");
+        }
+    return gold;
+}
+
+void leaveTrades(World& world, Id player) {
+    for (auto& [id, trade] : world.table("trades")) {
+        const std::set<Id> traders = tradersOf(world, trade);
+        if (traders.size() < 2 || !traders.contains(player)) continue;
+        const bool isFromLeaver = whole(*townAt(world, trade, "origin"), "player_id") == player;
+        for (const std::string& end : tradeEnds) trade[end + "_town_name"] = text(*townAt(world, trade, end), "name");
+        if (isFromLeaver) {
+            trade.erase("origin_town_id");
+            trade["paid"] = 0;  // as the traders aren't the receiver's
+        } else if (trade.contains("started_at")) {
+            turnBack(world, trade);
+        }
         tellTrade(world, trade);
     }
 }

@@ -66,12 +66,6 @@ std::int64_t hidden(const Visit& visit, Of) {
     return mostInATown(visit, [](const Record& town) { return whole(town, "hidden_iron"); });
 }
 
-std::int64_t unitsOf(const Visit& visit, Of unit) {
-    std::int64_t count = 0;
-    for (const Record* town : ownTowns(visit)) count += whole(troopsOf(visit.world, whole(*town, "id")), unit);
-    return count;
-}
-
 // The number of the player's successful deeds that were reported. Each report counts once, and for good: the player may
 // delete it. `doer` is the key of the player who has acted.
 template <class Fits>
@@ -103,6 +97,13 @@ std::int64_t conquered(const Visit& visit, Of) {
 std::int64_t founded(const Visit& visit, Of) {
     return reported(visit, "founded", "colonization", "attacker_id",
                     [](const Record& raw) { return text(raw, "type") == "founded"; });
+}
+
+std::int64_t unitsOf(const Visit& visit, Of unit) {
+    // a colony ship becomes a city
+    std::int64_t count = unit == "colonize_ship" ? founded(visit, {}) + conquered(visit, {}) : 0;
+    for (const Record* town : ownTowns(visit)) count += whole(troopsOf(visit.world, whole(*town, "id")), unit);
+    return count;
 }
 
 std::int64_t victories(const Visit& visit, Of where) {

@@ -185,6 +185,7 @@ void provoke(const Visit& visit, const Side& side) {
                                 {"quest_id", side.questId()},
                                 {"arrival_at", visit.world.now() + way},
                                 {"units", side.enemies()}});
+    visit.session.message = "They are on their way.";
 }
 
 json::value challenge(const Visit& visit) {
@@ -272,8 +273,11 @@ json::value exchange(const Visit& visit) {
     Record* const quest = visit.world.find("island_quests", id);
     if (!quest || whole(*quest, "player_id") != visit.playerId()) throw Refusal("There is no such quest.");
     if (!isOpen(*quest)) throw Refusal("You have decided already.");
-    spendGold(visit.world, visit.player, goldFor("exchange_island_quest"));
     const Id island = islandOfQuest(visit.world, *quest).id;
+    if (std::ranges::none_of(visit.world.townsOn(island),
+                             [&](Id town) { return ownerOf(visit.world, town) == visit.playerId(); }))
+        throw Refusal("You have no city on this island any more.");
+    spendGold(visit.world, visit.player, goldFor("exchange_island_quest"));
     const std::string old = text(*quest, "quest");
     dropIslandQuest(visit.world, id);
     bringNext(visit.world, visit.playerId(), island, old);

@@ -11,7 +11,7 @@
 #include "practice/features/quests/Deeds.h"
 #include "practice/features/quests/IslandQuests.h"
 #include "practice/features/villages/Villages.h"
-#include "practice/features/war/Troops.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {
@@ -63,10 +63,12 @@ void payReward(const Visit& visit, const Record& quest) {
     const Record reward = rewardOf(quest);
     const std::string type = text(reward, "type"), of = text(reward, "of");
     const std::int64_t amount = whole(reward, "amount");
+    // always given, as the player can't close the guide's window without the reward
+    const bool isGuides = ruleOf(quest).line == QuestLine::Guide;
     if (type == "resources") {
+        if (!isGuides) checkGift(world, town);
         receive(world, town, {amount, amount, amount});
-    } else if (type == "units" && ruleOf(quest).line == QuestLine::Guide) {
-        // always, as the player can't close the guide's window without the reward
+    } else if (type == "units" && isGuides) {
         station(world, whole(town, "id"), whole(town, "id"), {{of, amount}});
     } else if (type == "units") {
         usePower(world, town,

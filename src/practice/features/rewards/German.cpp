@@ -14,6 +14,9 @@ constexpr German rewardsTexts[] = {
     {"Your inventory is full.", "Dein Inventar ist voll."},
     {"All slots are open.", "Alle Plätze sind offen."},
     {"You do not have this item any more.", "Diesen Gegenstand hast du nicht mehr."},
+    {"None of your cities worships a god.", "Keine deiner Städte verehrt eine Gottheit."},
+    {"The last settlers still need their room, and keep it.",
+     "Die letzten Siedler brauchen ihren Platz noch und behalten ihn."},
     {"This reward has been claimed already.", "Diese Belohnung hast du schon erhalten."},
 };
 

@@ -2,6 +2,7 @@
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
+#include "practice/features/gods/Favor.h"
 #include "practice/features/gods/Spells.h"
 
 // The players' items are in the tables "inventory_items" and "premium_inventory_items" (the extended inventory):
@@ -55,9 +56,22 @@ void remove(const Visit& visit, const Record& item) {
     visit.world.gone(visit.playerId(), shelfOf(inventory).subject, id);
 }
 
+// Refuses what would be used up for nothing.
+void checkUse(const Visit& visit, Record& item) {
+    const std::string power = text(item, "power_id");
+    if (power == "favor_boost" && godOf(visit.world, visit.playerId()).empty())
+        throw Refusal("None of your cities worships a god.");
+    const auto valuesIn = [&](Record& of) { return configurationOf(power, part(of, "configuration")); };
+    for (Record* lying : powersOn(visit.world, whole(visit.town(), "id")))
+        if (text(*lying, "power_id") == power && isRoomNeeded(visit.world, *lying) &&
+            valuesIn(*lying) == valuesIn(item))
+            throw Refusal("The last settlers still need their room, and keep it.");
+}
+
 template <Inventory inventory>
 json::value useItem(const Visit& visit) {
     Record& item = chosenItem<inventory>(visit);
+    checkUse(visit, item);
     usePower(visit.world, visit.town(), item);
     const std::int64_t left = whole(item, "count", 1) - 1;
     item["count"] = left;

@@ -1,7 +1,5 @@
 #include "practice/features/settings/Accounts.h"
 
-#include <random>
-
 #include "core/Text.h"
 
 namespace korvadia::practice {
@@ -152,11 +150,11 @@ std::string emailOf(const Record& account, Seconds now) {
 std::string offerPassword(Record& account) {
     // of syllables, such as "gerotina": the player has to keep it in mind
     constexpr std::string_view consonants = "bdfgklmnprstvw", vowels = "aeiou";
-    std::random_device random;
+    const std::string source = Realm::hashed(account, text(account, "password_hash"));
     std::string password;
-    for (int syllable = 0; syllable < 4; ++syllable) {
-        password += consonants[random() % consonants.size()];
-        password += vowels[random() % vowels.size()];
+    for (int sign = 0; sign < 8; sign += 2) {
+        password += consonants[source[sign] % consonants.size()];
+        password += vowels[source[sign + 1] % vowels.size()];
     }
     account["next_password_hash"] = Realm::hashed(account, password);
     return password;

@@ -14,7 +14,8 @@ Record& accountOf(const Visit& visit);  // refuses a settler, who has no account
 
 std::string emailOf(const Record& account, Seconds now);  // a new address counts when it is confirmed
 
-// Gives the account a new password. Until that is used for the first time, the old one is valid, too.
+// Gives the account a new password. Until that is used for the first time, the old one is valid, too, and whoever asks
+// again gets the same.
 std::string offerPassword(Record& account);
 bool fits(Record& account, const std::string& hash);
 

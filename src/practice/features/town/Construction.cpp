@@ -65,7 +65,11 @@ struct Outlook {
         if (flag(known, "architecture")) cost = withArchitecture(cost);
         const double haste =
             skillIn(world, idIn(town), "odysseus") + (flag(known, "building_crane") ? cranePercent : 0);
-        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))), haste));
+        const auto timeOf = [&](int height) {
+            return hastened(world.lasting(buildingTime(rule, height, level("main"))), haste);
+        };
+        time = lastingAtLeast(world, timeOf(next));
+        demolitionTime = lastingAtLeast(world, timeOf(next - 1) / 2);
         const int free = populationOf(world, town).free();
         hasPeople = rule.population == 0 || free >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
@@ -79,7 +83,7 @@ struct Outlook {
     bool isHighest = false, isQueueFull = false, isLocked = false, hasPeople = false, canTearDown = false;
     std::vector<BuildingRule::Need> missing;
     Cost cost;
-    Seconds time = 0;
+    Seconds time = 0, demolitionTime = 0;
 };
 
 std::string asDuration(Seconds time) {
@@ -91,46 +95,6 @@ std::string asDuration(Seconds time) {
 bool covers(const Record& resources, const Cost& cost) {
     return number(resources, "wood") >= double(cost.wood) && number(resources, "stone") >= double(cost.stone) &&
            number(resources, "iron") >= double(cost.iron);
-}
-
-void tellBuildData(World& world, Record& town) {
-    const Id owner = whole(town, "player_id");
-    const Record resources = countResources(world, town);
-    const std::int64_t storage = storedIn(world, town);
-    Record buildings;
-    bool isQueueFull = false;
-    for (const BuildingRule& rule : buildingRules()) {
-        const Outlook outlook(world, town, rule);
-        isQueueFull = outlook.isQueueFull;
-        const Cost& cost = outlook.cost;
-        const int level = levelOf(town, rule.id);
-        json::array missing;
-        for (const BuildingRule::Need& need : outlook.missing)
-            missing.push_back({{"name", need.building}, {"needed_level", need.level}});
-        buildings[rule.id] = {{"can_upgrade", outlook.isAllowed() && covers(resources, cost)},
-                              {"can_upgrade_reduced", outlook.isAllowed() && covers(resources, reduced(cost))},
-                              {"can_tear_down", outlook.canTearDown},
-                              {"has_max_level", outlook.isHighest},
-                              {"level", level},
-                              {"next_level", std::min(outlook.next, rule.maxLevel)},
-                              {"tear_down_level", std::max(0, outlook.next - 2)},
-                              {"special", rule.spot != Spot::Town},
-                              {"group_locked", outlook.isLocked},
-                              {"missing_dependencies", missing},
-                              {"resources_for", asRecord(cost)},
-                              {"resources_for_reduced", asRecord(reduced(cost))},
-                              {"enough_storage", std::max({cost.wood, cost.stone, cost.iron}) <= storage},
-                              {"enough_resources", covers(resources, cost)},
-                              {"population_for", rule.population},
-                              {"population_free", level > 0 ? rule.population : 0},
-                              {"building_time", asDuration(outlook.time)}};
-    }
-    world.changed(owner, "BuildingBuildData", idIn(town),
-                  {{"id", idIn(town)},
-                   {"town_id", idIn(town)},
-                   {"player_id", owner},
-                   {"is_building_order_queue_full", isQueueFull},
-                   {"building_data", std::move(buildings)}});
 }
 
 json::value forceUpdate(const Visit& visit) {
@@ -180,7 +144,7 @@ json::value tearDown(const Visit& visit) {
     const BuildingRule& rule = wantedBuilding(visit);
     const Outlook outlook(visit.world, visit.town(), rule);
     if (!outlook.canTearDown) throw Refusal("This building cannot be torn down now.");
-    place(visit.world, visit.town(), rule, true, {}, lastingAtLeast(visit.world, outlook.time / 2));
+    place(visit.world, visit.town(), rule, true, {}, outlook.demolitionTime);
     tellTown(visit.world, visit.town());
     return nullptr;
 }
@@ -281,6 +245,46 @@ const Call<Visit> constructionCalls[] = {
 constexpr Due constructionDues[] = {{"building_orders", completion, finishOrder}};
 
 }  // namespace
+
+void tellBuildData(World& world, Record& town) {
+    const Id owner = whole(town, "player_id");
+    const Record resources = countResources(world, town);
+    const std::int64_t storage = storedIn(world, town);
+    Record buildings;
+    bool isQueueFull = false;
+    for (const BuildingRule& rule : buildingRules()) {
+        const Outlook outlook(world, town, rule);
+        isQueueFull = outlook.isQueueFull;
+        const Cost& cost = outlook.cost;
+        const int level = levelOf(town, rule.id);
+        json::array missing;
+        for (const BuildingRule::Need& need : outlook.missing)
+            missing.push_back({{"name", need.building}, {"needed_level", need.level}});
+        buildings[rule.id] = {{"can_upgrade", outlook.isAllowed() && covers(resources, cost)},
+                              {"can_upgrade_reduced", outlook.isAllowed() && covers(resources, reduced(cost))},
+                              {"can_tear_down", outlook.canTearDown},
+                              {"has_max_level", outlook.isHighest},
+                              {"level", level},
+                              {"next_level", std::min(outlook.next, rule.maxLevel)},
+                              {"tear_down_level", std::max(0, outlook.next - 2)},
+                              {"special", rule.spot != Spot::Town},
+                              {"group_locked", outlook.isLocked},
+                              {"missing_dependencies", missing},
+                              {"resources_for", asRecord(cost)},
+                              {"resources_for_reduced", asRecord(reduced(cost))},
+                              {"enough_storage", std::max({cost.wood, cost.stone, cost.iron}) <= storage},
+                              {"enough_resources", covers(resources, cost)},
+                              {"population_for", rule.population},
+                              {"population_free", level > 0 ? rule.population : 0},
+                              {"building_time", asDuration(outlook.time)}};
+    }
+    world.changed(owner, "BuildingBuildData", idIn(town),
+                  {{"id", idIn(town)},
+                   {"town_id", idIn(town)},
+                   {"player_id", owner},
+                   {"is_building_order_queue_full", isQueueFull},
+                   {"building_data", std::move(buildings)}});
+}
 
 extern const Feature constructionFeature{
     .calls = constructionCalls, .dues = constructionDues, .initialData = constructionData};

@@ -141,11 +141,18 @@ json::value claimInTowns(const Visit& visit) {
     Record handled;
     std::vector<Visit> towns;
     for (const json::value& id : visit.params.at("towns").as_array()) towns.push_back(inTown(visit, id.as_int64()));
+    bool lacksRoom = false;
     for (const Visit& there : towns) {
+        const std::vector<Village> villages = readyVillages(there);
+        if (!villages.empty() && isFull(visit.world, there.town())) {
+            lacksRoom = true;
+            continue;
+        }
         const bool hasBooty = flag(part(there.town(), "researches"), "booty");
         const Seconds rest = whole(visit.params, hasBooty ? "time_option_booty" : "time_option_base");
-        for (auto& [village, told] : claimFrom(there, readyVillages(there), rest)) handled[village] = told;
+        for (auto& [village, told] : claimFrom(there, villages, rest)) handled[village] = told;
     }
+    if (handled.empty() && lacksRoom) throw Refusal("Your warehouses are full.");
     return {{"handled_farms", std::move(handled)}, {"resources", stocksOf(towns.empty() ? visit : towns.front())}};
 }
 

@@ -12,6 +12,7 @@ constexpr German villageTexts[] = {
     {"The village is still resting.", "Das Dorf ruht sich noch aus."},
     {"The village has nothing left for today.", "Das Dorf hat für heute nichts mehr übrig."},
     {"The villages have nothing left for today.", "Die Dörfer haben für heute nichts mehr übrig."},
+    {"Your warehouses are full.", "Deine Lager sind voll."},
     {"This city is not yours.", "Diese Stadt gehört dir nicht."},
     {"The village does not offer this.", "Das bietet das Dorf nicht an."},
     {"Your city is too small for this.", "Deine Stadt ist dafür zu klein."},

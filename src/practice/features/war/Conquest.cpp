@@ -257,6 +257,7 @@ void sendOthersHome(World& world, Id place) {
 }
 
 void leaveTowns(World& world, Id player) {
+    leaveTrades(world, player);
     for (const Id town : world.townsOf(player)) {
         sendOthersHome(world, town);
         for (const Id id : idsWith(world, "takeovers", "origin_town_id", town)) liftSiege(world, id);

@@ -25,7 +25,7 @@ void liftSiege(World& world, Id siege);
 // Ends all sieges and revolts in the town or temple, and sends home whoever comes from elsewhere.
 void sendOthersHome(World& world, Id place);
 // Call it before a player's towns vanish. All troops of others go home, also from the player's sieges, and those on
-// their way keep the name of their goal.
+// their way keep the name of their goal. Goods on their way are settled, too.
 void leaveTowns(World& world, Id player);
 void makePeace(World& world);  // ends all sieges and revolts, and calls all attacks back
 // Gives the town to the owner of the attacking town. Its orders and troops are lost, and the victors stay in it. Help

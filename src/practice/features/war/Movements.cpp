@@ -151,6 +151,10 @@ const char* obstacleFor(World& world, const Record& movement) {
     return isShutOut ? inEnemyHands : nullptr;
 }
 
+void checkGift(World& world, const Record& town) {
+    if (siegeOf(world, whole(town, "id"))) throw Refusal(inEnemyHands);
+}
+
 Record& startMovement(World& world, Record movement) {
     movement["started_at"] = world.now();
     if (!movement.contains("arrival_at")) movement["arrival_at"] = world.now() + wholeWay(world, movement);

@@ -43,6 +43,8 @@ void checkSending(World& world, const Record& town, Id target);
 constexpr const char* inEnemyHands = "Enemies hold this city. Only an attack can free it.";
 // The reason why a siege, or those who hold a temple, don't let the movement in; null: they do.
 const char* obstacleFor(World& world, const Record& movement);
+// Refuses if the town is besieged, as goods and troops that are given to it would fall to the besiegers.
+void checkGift(World& world, const Record& town);
 
 // Starts the movement now. If it has no "arrival_at", that is calculated.
 Record& startMovement(World& world, Record movement);
