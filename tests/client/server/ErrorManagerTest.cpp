@@ -116,6 +116,7 @@ TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
 }
 
 struct Seller : BaseModel {
+    using BaseModel::give;
     void sell() { give(ApiRequest("ApiTown", "sell")); }
 };
 
@@ -179,6 +180,53 @@ TEST_F(ErrorManagerTest, AnOrderThatALogoutOvertakesIsInDoubtUnlessItMayComeTwic
     model->give(false);
     answer(R"({"status":"ok"})");
     EXPECT_THAT(leave(), IsEmpty());
+}
+
+// However an order goes, a logout after it tells of no doubt, and one during the next order does.
+TEST_F(ErrorManagerTest, ALogoutKnowsWhetherAnOrderIsUnderWay) {
+    const auto model = context.injector.make<Seller>();
+    const auto *ok = ErrorButton::BUTTON_TARGET_OK.data(), *cancel = ErrorButton::BUTTON_TARGET_CANCEL.data();
+    const auto lose = [&](bool mayHaveArrived, const char* button) {
+        http.answer({.mayHaveArrived = mayHaveArrived});
+        press(button);
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"carried out", [] {}},
+        {"refused", [&] { answer(R"({"status":"error"})"); }},
+        {"redirected", [&] { answer("", 307); }},
+        {"cancelled", [&] { lose(false, cancel); }},
+        {"repeated", [&] { lose(false, ok); }},
+        {"confirmed",
+         [&] {
+             answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+             press(ok);
+         }},
+        {"held back, then sent",
+         [&] {
+             lose(true, cancel);
+             lose(true, cancel);  // the news
+             model->give(ApiRequest("ApiTown", "buy"));
+         }},
+        {"held back, then dropped",
+         [&] {
+             lose(true, ok);
+             lose(true, cancel);
+         }},
+    };
+    Config::PLAIN_HTTP_HOSTS = {"de1.example"};
+    for (const auto& [name, go] : ways)
+        for (const bool isNextUnderWay : {false, true}) {
+            get<WorldLoginModel>().enter("http://de1.example", "s3cret", 7);
+            model->sell();
+            go();
+            while (!http.open.empty()) answer(R"({"status":"ok"})");
+            notify("[]");
+            if (isNextUnderWay) model->sell();
+            takeTold();
+            get<ResetManager>().executeWorldLogoutReset();
+            EXPECT_EQ(takeTold().size(), isNextUnderWay) << name;
+        }
+    Config::PLAIN_HTTP_HOSTS.clear();
 }
 
 // The server wants a confirmation, so the first order was sent with a code, and its repetition without.
