@@ -139,6 +139,10 @@ TEST_F(FarmAssistantStory, AFullWarehouseAndADayWithoutGoodsAreTold) {
     tap("No");
     rest();
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 0);
+    play("back\n back\n town 1");
+    openOverview();
+    tap("#town.Home");
+    takeCalls();
     tap("#claim");
     tap("Yes");
     see("00:09:5");
