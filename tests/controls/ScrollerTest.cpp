@@ -1,3 +1,4 @@
+#include "controls/Button.h"
 #include "controls/ControlsFixture.h"
 #include "controls/ScrollContainer.h"
 
@@ -226,6 +227,28 @@ TEST_F(ScrollerTest, TheInnerScrollerTakesTheDragInItsDirection) {
     drag({100, 90}, {100, 20});
     release(100, 20);
     EXPECT_GT(scroller->get_verticalScrollPosition(), 30);
+}
+
+TEST_F(ScrollerTest, AFlickScrollsInItsMainDirectionAndIsNoTap) {
+    auto* strip = scroller->add<ScrollContainer>(row());
+    strip->resize(200, 100);
+    auto* button = strip->add<Button>();
+    button->resize(1000, 100);
+    button->on(TRIGGERED, &diary, &Diary::onButton);
+    frame();
+    drag({150, 90}, {120, 50}, 1);
+    release(120, 50);
+    frames(200);
+    EXPECT_EQ(strip->get_horizontalScrollPosition(), 0);
+    EXPECT_GT(scroller->get_verticalScrollPosition(), 30);
+
+    scroller->scrollToPosition(0, 0, 0);
+    strip->set_horizontalScrollPolicy(Scroller::Policy::off);
+    frame();
+    diary.take();
+    drag({150, 90}, {110, 60}, 1);
+    release(110, 60);
+    EXPECT_THAT(story(), IsEmpty());
 }
 
 TEST_F(ScrollerTest, TheWheelScrollsWhatLiesUnderIt) {

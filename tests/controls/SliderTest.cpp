@@ -70,6 +70,26 @@ TEST_F(SliderTest, IsDraggedAlongAndLetsAScrollerHaveTheRest) {
     EXPECT_GT(scroller->get_verticalScrollPosition(), 0);
 }
 
+// A quick finger covers the distance for a drag in both directions at once.
+TEST_F(SliderTest, AFlickMovesWhatLiesAlongItsWay) {
+    auto* scroller = stage.add<ScrollContainer>();
+    scroller->resize(600, 300);
+    scroller->add<Quad>(600, 1000);
+    auto* slider = addSlider(*scroller);
+    slider->setRange(0, 100);
+    for (const auto& [to, isAlong] :
+         {std::pair{Point{150, -40}, false}, {Point{80, -40}, false}, {Point{150, -25}, true}}) {
+        slider->set_value(50);
+        scroller->set_verticalScrollPosition(0);
+        frame();
+        drag({110, 10}, to, 1);
+        release(to.x, to.y);
+        frame(2);
+        EXPECT_EQ(slider->get_value() != 50, isAlong) << to.x;
+        EXPECT_EQ(scroller->get_verticalScrollPosition() == 0, isAlong) << to.x;
+    }
+}
+
 TEST_F(SliderTest, AProgressBarNeverShortensItsFillBelowItsPicture) {
     auto* bar = stage.add<ProgressBar>();
     const auto fill = make<Quad>(20, 10);

@@ -96,8 +96,11 @@ TEST_F(Account, BringsGoldAdvisorsPurchasesAndArtifactsAlongFromClosedWorlds) {
             "de1": {"towns": {}, "artifact_levels": true},
             "de2": {"towns": {}, "shutdown_in": -60, "players": {"7": {
                 "gold": 70, "zeus_spark": true, "advisors": {"priest": {"ends_in": 900}, "trader": {"ends_in": -90}},
-                "records": {"purchases": [{"product": "korva.gold.100"}], "artifacts": [
-                    {"artifact": "ambrosia", "level": 2}, {"artifact": "golden_fleece", "level": 4}]}}}},
+                "towns": [{}],
+                "records": {
+                    "purchases": [{"product": "korva.gold.100"}],
+                    "trades": [{"destination_town": 0, "arrival_in": 900, "gold": 15}],
+                    "artifacts": [{"artifact": "ambrosia", "level": 2}, {"artifact": "golden_fleece", "level": 4}]}}}},
             "de3": {"towns": {}, "shutdown_in": -60, "players": {"7": {
                 "gold": 300, "records": {"artifacts": [{"artifact": "ambrosia", "level": 3}]}}}},
             "de4": {"towns": {}, "players": {"7": {"gold": 9000}}},
@@ -108,7 +111,7 @@ TEST_F(Account, BringsGoldAdvisorsPurchasesAndArtifactsAlongFromClosedWorlds) {
     Caller(servers, "en").enter("Helena", "troy");
     servers.visit("de1", [](World& world) {
         const Record& helena = world.get("players", 7);
-        EXPECT_EQ(whole(helena, "gold"), 375);
+        EXPECT_EQ(whole(helena, "gold"), 390) << "with what was still under way when the world closed";
         EXPECT_EQ(advisorEnd(helena, "priest"), world.now() + 960) << "what was left when the world closed";
         EXPECT_FALSE(hasAdvisor(world, helena, "trader"));
         EXPECT_EQ(world.table("purchases").size(), 1);

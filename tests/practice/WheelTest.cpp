@@ -196,7 +196,12 @@ TEST_F(Wheel, EndsWithItsEventButLeavesWhatWasWonAndStoresItAnHourLater) {
     EXPECT_EQ(refusal(player.ask("ApiRewardItem.trash", {{"reward_id", 1021}})), "");
     pass(3600);
     EXPECT_THAT(told(news()), Contains("PremiumInventoryItem").Times(1));
-    change([](World& world, Record&) { EXPECT_THAT(world.table("rewards"), IsEmpty()); });
+    change([](World& world, Record& player) {
+        EXPECT_THAT(world.table("rewards"), IsEmpty());
+        const Record old{{"player_id", whole(player, "id")}, {"giver", "wheel"}, {"power_id", "natures_gift"}};
+        world.add("rewards", old);  // as earlier versions saved it, without the moment
+    });
+    EXPECT_THAT(told(news()), Contains("PremiumInventoryItem"));
 }
 
 }  // namespace

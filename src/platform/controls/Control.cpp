@@ -163,9 +163,9 @@ void Control::validate() {
     if (isMarked()) enqueue();
 }
 
-void Control::takeTouch(const Touch& touch) {
+void Control::takeTouch(const Touch& touch, const DisplayObject* within) {
     Ref<DisplayObject> view = touch.target;
-    while (view) {
+    while (view && view != within) {
         if (auto* control = dynamic_cast<Control*>(view.get()); control && control != this)
             control->touchTaken(touch.id);
         view = view->get_parent();

@@ -119,7 +119,8 @@ protected:
     }
 
     // Takes a touch for this control: the touched control and all those around it hear `touchTaken`, except this one.
-    void takeTouch(const Touch& touch);
+    // With `within`, only those inside that view do: the touch is no tap there, but whoever lies round it can take it.
+    void takeTouch(const Touch& touch, const DisplayObject* within = nullptr);
 
     // Keeps a flag true for as long as this object lives.
     struct While {

@@ -357,8 +357,7 @@ DisplayObject* ListBase::hitTest(Point local, bool forTouch) {
 void ListBase::endTaps(ItemRenderer& row) {
     if (!get_stage()) return;
     for (const Touch& touch : get_stage()->touches())
-        for (Ref<DisplayObject> view = touch.target; view && row.contains(view.get()); view = view->get_parent())
-            if (auto* const control = dynamic_cast<Control*>(view.get())) control->touchTaken(touch.id);
+        if (row.contains(touch.target.get())) takeTouch(touch, row.get_parent());
 }
 
 // Selection

@@ -340,11 +340,16 @@ void Scroller::catchTouch(const Touch& touch) {
 void Scroller::drag(const Touch& touch) {
     const Point at = touch.in(*this);
     const bool wasDragged = _across.isDragged || _down.isDragged;
+    const auto wayIn = [&](const Axis& axis) { return std::abs(coordinate(axis, at) - axis.touch); };
     for (auto* axis : {&_across, &_down}) {
-        const double place = coordinate(*axis, at);
-        if (axis->isDragged || !axis->canScroll() || std::abs(place - axis->touch) < dragDistance()) continue;
+        if (axis->isDragged || !axis->canScroll() || wayIn(*axis) < dragDistance()) continue;
+        const Axis& other = axis == &_down ? _across : _down;
+        if (!other.canScroll() && wayIn(other) > wayIn(*axis)) {
+            takeTouch(touch, this);  // what lies round this scroller may scroll in the other direction
+            continue;
+        }
         axis->isDragged = true;
-        axis->touch = place;
+        axis->touch = coordinate(*axis, at);
         axis->touchPosition = axis->position;
     }
     if (!_across.isDragged && !_down.isDragged) return;

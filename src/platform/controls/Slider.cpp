@@ -105,6 +105,11 @@ DisplayObject* Slider::hitTest(Point local, bool forTouch) {
     return isTouchedAt(local) || isOnThumb(local) ? this : nullptr;
 }
 
+bool Slider::isAlong(Point way) const {
+    const double length = std::abs(along(way)), aside = std::abs(_isVertical ? way.x : way.y);
+    return length >= 0.03 * pixelsPerInch() && length > aside;
+}
+
 // A touch may still become a scroll of the view round the slider. So nothing moves until the finger moves along the
 // track, or lifts.
 void Slider::onTouch(const Touches& touches) {
@@ -114,24 +119,24 @@ void Slider::onTouch(const Touches& touches) {
         if (!begun) return;
         const Point at = begun->in(*this);
         _touchId = begun->id;
-        _touchedAt = along(at);
-        _grip = isOnThumb(at) ? _touchedAt - along(get_thumbCenter()) : 0;
+        _touchedAt = at;
+        _grip = isOnThumb(at) ? along(at - get_thumbCenter()) : 0;
         return invalidate(STATE);
     }
     const Touch* const touch = touches.withId(_touchId);
     if (!touch) return;
-    const double at = along(touch->in(*this));
-    if (!_isDragging && touch->phase == TouchPhase::moved && std::abs(at - _touchedAt) >= 0.03 * pixelsPerInch()) {
+    const Point at = touch->in(*this);
+    if (!_isDragging && touch->phase == TouchPhase::moved && isAlong(at - _touchedAt)) {
         _isDragging = true;
         takeTouch(*touch);
         raise(BEGIN_INTERACTION);
     }
     if (_isDragging) {
-        moveTo(at - _grip);
-    } else if (touch->phase == TouchPhase::ended && _grip == 0 && isTouchedAt(touch->in(*this))) {
+        moveTo(along(at) - _grip);
+    } else if (touch->phase == TouchPhase::ended && _grip == 0 && isTouchedAt(at)) {
         _isDragging = true;
         raise(BEGIN_INTERACTION);
-        moveTo(at);
+        moveTo(along(at));
     }
     if (touch->isGone()) endTouch();
 }

@@ -47,6 +47,7 @@ private:
     double stepped(double value) const;
     bool isOnThumb(Point local) const;
     double along(Point at) const { return _isVertical ? -at.y : at.x; }
+    bool isAlong(Point way) const;
     void onTouch(const Touches& touches);
     void moveTo(double along);
     void endTouch();
@@ -58,7 +59,8 @@ private:
     bool _isVertical;
     int _touchId = -1;
     bool _isDragging = false;
-    double _touchedAt = 0, _grip = 0;  // along the track: where the finger began, and how far beside the thumb's centre
+    Point _touchedAt;  // where the finger began
+    double _grip = 0;  // and how far beside the thumb's centre, along the track
 };
 
 }  // namespace korvadia

@@ -36,8 +36,7 @@ void OrderWatch::onRequest(const ApiCall& call) {
     // no order, or a call that was requested before, and held back
     if (!order.isOrder() || call.callId <= _lastId) return;
     _lastId = call.callId;
-    const bool mayComeTwice = order.isSafeToRepeat && !order.proof && !order.figure;
-    if (order.retryCount > 0 || mayComeTwice) return;
+    if (order.retryCount > 0 || order.mayComeTwice()) return;
     const std::string name = order.get_apiClassName() + "." + order.get_apiFunctionName();
     Given& given = _given[contentOf(name, order.get_apiParams().view().writeForLog(10000))];
     if (!_game.get<FailedOrders>().get_isSettled() && _isInDoubt && given.times > 0)

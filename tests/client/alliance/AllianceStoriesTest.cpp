@@ -251,10 +251,13 @@ TEST_F(AllianceStory, AHalfWrittenProfileWaitsForItsWriter) {
 TEST_F(AllianceStory, ChangedPropertiesWaitForTheOneWhoEditsThem) {
     enter("empire");
     open("AllianceSettingsScreen");
-    go("#editBar.1");
-    tap("#allianceName");
-    key("control+a");
-    type("League of Samos");
+    const auto rename = [&] {
+        go("#editBar.1");
+        tap("#allianceName");
+        key("control+a");
+        type("League of Samos");
+    };
+    rename();
     go("#show_contact");
     auto expected = ticked();
     const auto comeBack = [&] {
@@ -272,6 +275,12 @@ TEST_F(AllianceStory, ChangedPropertiesWaitForTheOneWhoEditsThem) {
     go("#editBar.1");
     comeBack();
     EXPECT_FALSE(shows("League of Samos")) << "the player has cancelled the edit";
+
+    rename();
+    comeBack();
+    go("#editBar.0");
+    EXPECT_FALSE(find<EditBar>()->get_editMode());
+    see("League of Samos");
 }
 
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {

@@ -228,6 +228,23 @@ TEST_F(Construction, AQuestionToHalveAnOrderClosesWhenMostOfItsTimeIsOver) {
     EXPECT_EQ(gold(), 500);
 }
 
+TEST_F(Construction, NoQuestionLetsThePlayerHalveTheLastSeconds) {
+    constexpr const char* ANY_QUESTION = "Do not show this window anymore";
+    settings.height = 1800;  // high enough for whole pages
+    enter("grown", R"({"worlds": {"de1": {"instant_buy": false}},
+                       "records": {"heroes": [{"type": "atalanta", "cured_in": 20000}]}})");
+    for (const auto& [way, button, left] :
+         {std::tuple{"open BuildingOrderQueueOverlayScreen", "#OrderRow.gold", "Halve"},
+          {"open BarracksOrderQueueScreen", "#OrderRow.gold", "Halve"},
+          {"open AcademyOrderQueueScreen", "#OrderRow.gold", "Halve"},
+          {"open HeroOverviewScreen\n tap #atalanta", "#halve", "Wounded"}}) {
+        play(way), rest(), tap(button);
+        see(ANY_QUESTION);
+        while (shows(ANY_QUESTION)) pass(60);
+        EXPECT_TRUE(shows(left)) << way;
+    }
+}
+
 TEST_F(Construction, NoWayThroughAGoldQuestionLeavesThePlayerWaitingOrBlocksTheNext) {
     enter("two-towns", NO_INSTANT_BUY);
     order("farm");

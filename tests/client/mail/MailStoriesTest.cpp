@@ -342,9 +342,36 @@ TEST_F(MailStory, ALetterThatNobodyHasReadIsNeitherDeletedNorHidden) {
     fail("ApiMessages.delete", practice::Fault::Cut);
     play("rest\n tap \"Delete\"\n tap \"OK\"\n until \"Retry\"");
     answer("They are at the gates.");
-    play("tap \"Retry\"\n rest\n tap \"Fleets\"\n until \"They are at the gates.\"");
-    play("rest\n tap \"Delete\"\n tap \"OK\"");
+    play("tap \"Retry\"\n until \"They are at the gates.\"\n rest\n tap \"Delete\"\n tap \"OK\"");
     see("There are currently no messages.");
+}
+
+TEST_F(MailStory, AnotherTryOfALostOrderSparesALetterThatHasComeSince) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(945);
+    for (const char* subject : {"Olives", "Fleets"}) {
+        writeToHim(hektor, subject);
+        pass(2);
+    }
+    tap("#message");
+    for (const auto& [call, order] : {std::pair{"markManyAsRead", "tap #ICON_MARK_AS_READ_MESSAGE"},
+                                      std::pair{"delete", "tap #ICON_DELETE\n tap \"OK\""}})
+        for (const auto kind : {practice::Fault::Cut, practice::Fault::Lose}) {
+            SCOPED_TRACE(call);
+            rest();
+            fail(std::string("ApiMessages.") + call, kind);
+            play(std::string("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n ") + order + "\n until \"Retry\"");
+            pass(2);
+            answerNewest(hektor, "They sail tonight.");
+            tap("Retry");
+            see("Your last order may have been carried out.");
+            rest();
+            EXPECT_EQ(row(0)->status, "new");
+            EXPECT_EQ(unread(), 1);
+            back();
+            tap("#message");
+        }
 }
 
 TEST_F(MailStory, WhatComesDisturbsNothing) {
@@ -433,8 +460,8 @@ TEST_F(MailStory, RetryBringsWhatWasLost) {
     phone.enterAs(get<PlayerModel>().playerId);
     EXPECT_EQ(phone.ask("ApiMessages.delete", {{"message_ids", {newest}}}).at("status"), "ok");
     fail("ApiMessages.markManyAsRead", practice::Fault::Refuse);
-    // the first call looks for new letters ahead of the order
-    servers().add({.kind = practice::Fault::Cut, .call = "ApiMessages.getList", .every = 2});
+    // the first two calls look for new letters before and after the order
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMessages.getList", .every = 3});
     play("tap \"Edit\"\n tap #ICON_TOGGLE_ON\n tap #ICON_MARK_AS_READ_MESSAGE");
     tap("Retry");  // after the refusal the list is read again, and that fails
     rest();

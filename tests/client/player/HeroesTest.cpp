@@ -42,6 +42,18 @@ TEST_F(Heroes, HaveValuesByTheirLevelAndStatesByTheClock) {
         EXPECT_EQ(hero->isNewsDue(ms), isDue) << ms;
 }
 
+// Some servers keep the time of an old cure, and tell it in every answer.
+TEST_F(Heroes, OnlyACureThatIsStillToEndIsAwaited) {
+    get<Session>().activeTownId = 5;
+    get<HeartbeatModel>().startHeartbeat();
+    for (const int end : {NOW - 3600, NOW + 15}) {
+        change("PlayerHero", R"({"id":1,"cured_at":)" + std::to_string(end) + "}");
+        takeCalls();
+        loop.advance(10'000);
+        EXPECT_EQ(takeCalls().empty(), end < NOW);
+    }
+}
+
 TEST_F(Heroes, ComeAndGoAndAreListedByName) {
     std::vector<int> told;
     heroes.get_updateSignal().add(&ear, [&](const BaseUpdateData& change) { told.push_back(change.elementId); });

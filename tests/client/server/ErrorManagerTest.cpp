@@ -150,6 +150,37 @@ TEST_F(ErrorManagerTest, RetryMeansTheOrderWhateverElseWasLostWithIt) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("sell"));
 }
 
+TEST_F(ErrorManagerTest, AConfirmationOutweighsALostQuestionSoThatItsButtonMeansTheOrder) {
+    const auto model = context.injector.make<Seller>();
+    raise(make<APIError>(ApiRequest("ApiTown", "look")));
+    model->sell();
+    answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+    press(ErrorButton::BUTTON_TARGET_OK);
+    EXPECT_THAT(http.request().body, testing::HasSubstr("override"));
+}
+
+TEST_F(ErrorManagerTest, AnOrderThatALogoutOvertakesIsInDoubtUnlessItMayComeTwice) {
+    struct Model : BaseModel {
+        void give(bool mayComeTwice) {
+            ApiRequest order("ApiTown", "sell");
+            if (mayComeTwice) order.safeToRepeat();
+            BaseModel::give(order);
+        }
+    };
+    const auto model = context.injector.make<Model>();
+    const auto leave = [&] {
+        get<ResetManager>().executeWorldLogoutReset();
+        return takeTold();
+    };
+    model->give(true);
+    EXPECT_THAT(leave(), IsEmpty());
+    model->give(false);
+    EXPECT_THAT(leave(), ElementsAre(testing::HasSubstr("may have been carried out")));
+    model->give(false);
+    answer(R"({"status":"ok"})");
+    EXPECT_THAT(leave(), IsEmpty());
+}
+
 // The server wants a confirmation, so the first order was sent with a code, and its repetition without.
 TEST_F(ErrorManagerTest, TheSameOrderIsNotGivenTwiceUnlessItIsForAnotherTown) {
     const auto model = context.injector.make<Seller>();
@@ -229,6 +260,46 @@ TEST_F(ErrorManagerTest, AnOrderWhoseProofCannotBeHadCanBeGivenAgain) {
     }
     model->write();
     EXPECT_THAT(http.request().body, testing::HasSubstr("create"));
+}
+
+// The server wants the question confirmed. So the answer comes when its letter has been given up, and maybe while the
+// next letter is in doubt.
+TEST_F(ErrorManagerTest, AnAnswerCountsOnlyForTheOrderThatItWasAskedFor) {
+    struct Model : BaseModel {
+        void write(const char* text) {
+            give(ApiRequest("ApiMessages", "create")
+                     .with("text", text)
+                     .provenBy(ApiRequest("ApiMessages", "getList"), [](Json, int) -> Finding { return true; })
+                     .onSuccess(this, [this, text] { arrived.push_back(text); }));
+        }
+        std::vector<std::string> arrived;
+    };
+    const char *done = R"({"status":"ok"})", *list = "getList";
+    const auto model = context.injector.make<Model>();
+    for (const bool isNextLost : {false, true}) {
+        model->write("first");
+        answer("", 0);
+        press(ErrorButton::BUTTON_TARGET_CANCEL);
+        if (isNextLost) {
+            answer("", 0);  // the news are lost, too
+            press(ErrorButton::BUTTON_TARGET_CANCEL);
+            model->write("second");
+        }
+        answer(done);
+        EXPECT_THAT(http.request().body, testing::HasSubstr(list));
+        answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\"}"})");
+        press(ErrorButton::BUTTON_TARGET_OK);
+        if (isNextLost) answer("", 0);
+        EXPECT_THAT(http.request().body, testing::HasSubstr(list));
+        answer(done);
+        EXPECT_THAT(model->arrived, IsEmpty());
+    }
+    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    for (const char* question : {"mobileDummyFetch", list}) {
+        EXPECT_THAT(http.request().body, testing::HasSubstr(question));
+        answer(done);
+    }
+    EXPECT_THAT(model->arrived, ElementsAre("second"));
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ TEST_F(WhereAllIsRepeated, PagesFillAndComeToRest) {
     seeAtRest("AcademyScreen", "Slinger");
     seeAtRest("AgoraCultureScreen", "City festival");
     seeAtRest("TownOverview", "Quests");
+    seeAtRest("TownListScreen", "Sort by");
 }
 
 TEST_F(WhereAllIsRepeated, ContestAndMerchantComeToRest) {

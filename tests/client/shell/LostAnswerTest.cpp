@@ -186,17 +186,28 @@ TEST_P(FailedOrder, GoesOutOnceMoreIfItHasSurelyNotArrivedAndElseThePlayerDecide
 
 INSTANTIATE_TEST_SUITE_P(Orders, FailedOrder, testing::ValuesIn(ORDERS), [](auto& row) { return row.param.name; });
 
-struct OnANewServer : FailedOrder {};
-
 // Whoever must log in again after an update hears no answer.
+struct OnANewServer : FailedOrder {
+    void giveWhileUpdated(const char* call) {
+        servers().add({.kind = practice::Fault::HardUpdate, .call = call});
+        play(GetParam().taps);
+        game().inTurn([&] { get<DoDummyFetchSignal>().dispatch(); });
+        see("Log in again");
+        tap("Log in again");
+        see(DOUBT);
+        EXPECT_EQ(timesCarriedOut(), 1);
+    }
+};
+
 TEST_P(OnANewServer, AnOrderIsCarriedOutAndToldOf) {
     goTo(GetParam());
-    servers().add({.kind = practice::Fault::HardUpdate, .call = GetParam().call});
-    play(GetParam().taps);
-    see("Log in again");
-    tap("Log in again");
-    see(DOUBT);
-    EXPECT_EQ(timesCarriedOut(), 1);
+    giveWhileUpdated(GetParam().call);
+}
+
+TEST_P(OnANewServer, AnOrderIsToldOfWhoseAnswerTheLoginOvertakes) {
+    goTo(GetParam());
+    delay(GetParam().call);
+    giveWhileUpdated("ApiNotifications.mobileDummyFetch");
 }
 
 Order orderNamed(std::string_view name) { return *std::ranges::find(ORDERS, name, &Order::name); }

@@ -102,8 +102,10 @@ TEST_F(Recruiting, AnAmountIsThereAgainAfterALookElsewhere) {
     EXPECT_EQ(amountOf("sword"), "1");
     tapBackArrow();
     EXPECT_EQ(amountOf("slinger"), "2");
-    play("town 1\n rest\n town 0\n rest");
-    EXPECT_EQ(amountOf("sword"), preset) << "a choice holds for one town";
+    play("town 1\n rest");
+    EXPECT_NE(amountOf("sword"), "1") << "a choice holds for one town";
+    play("town 0\n rest");
+    EXPECT_EQ(amountOf("sword"), preset);
 }
 
 TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {

@@ -88,7 +88,6 @@ void AllianceModel::joinAlliance(int allianceId) {
              .onSuccess(this, [=, this](Json answer) {
                  belongTo(allianceId);
                  _pacts->parseRelations(answer);
-                 _signals->dispatch(AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS);
                  _updateInformation->dispatch();
              }));
 }

@@ -36,7 +36,6 @@ public:
         "com.dravenholt.korvadia.signal.ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS"};
     static constexpr EventId<Ref<Texture>> ON_ALLY_IMAGE_LOADED{
         "com.dravenholt.korvadia.signal.AllySignalMap.ON_ALLY_IMAGE_LOADED"};
-    static constexpr EventId<> ON_JOIN_ALLIANCE_SUCCESS{"com.dravenholt.korvadia.signal.JOIN_ALLIANCE_SUCCESS"};
     static constexpr EventId<> ON_CREATE_ALLIANCE_SUCCESS{"com.dravenholt.korvadia.signal.ON_CREATE_ALLIANCE_SUCCESS"};
     static constexpr EventId<> ON_LEAVE_ALLIANCE_SUCCESS{"com.dravenholt.korvadia.signal.ON_LEAVE_ALLIANCE_SUCCESS"};
     static constexpr EventId<> ON_DISSOLVE_ALLIANCE_SUCCESS{

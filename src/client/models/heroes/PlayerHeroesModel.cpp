@@ -5,6 +5,7 @@
 #include "core/Text.h"
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/units/UnitsHelper.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -25,10 +26,9 @@ void PlayerHeroesModel::deleteModel(Json deletion) {
 Ref<PlayerHeroData> PlayerHeroesModel::parseData(Json raw) {
     const auto hero = PlayerHeroData::parse(raw);
     if (hero->id < 1) return hero;
-    if (hero->curedAtInSeconds > 0)
-        _timables->addTimable(*hero);
-    else
-        _timables->removeTimable(*hero);  // he has no cure any more whose end the server could report
+    if (hero->isInjured(_heartbeat->get_currentServertime())) _timables->addTimable(*hero);
+    // a cure that has just ended is still watched, as the news of its end must be fetched
+    if (hero->curedAtInSeconds == 0) _timables->removeTimable(*hero);
     return hero;
 }
 

@@ -6,6 +6,7 @@
 
 namespace korvadia {
 
+class HeartbeatModel;
 class StaticHeroesModel;
 struct UnitHeroVo;
 
@@ -38,6 +39,7 @@ protected:
     Ref<PlayerHeroData> parseData(Json raw) override;
 
 private:
+    Inject<HeartbeatModel> _heartbeat;
     Inject<PlayerHeroUpdateSignal> _heroUpdate;
     Inject<StaticHeroesModel> _staticHeroes;
     Inject<TimableController> _timables;

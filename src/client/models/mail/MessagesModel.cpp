@@ -134,31 +134,38 @@ void MessagesModel::sendForSeen(const Messages& messages, void (MessagesModel::*
     _checkedOrders->send(askForPage(0), isAnySeen, {this, [=, this] { (this->*order)(*seen); }});
 }
 
+// If the answer to such an order is lost, the newest page tells whether the conversations are gone. If one of them has
+// got a letter since, another try would strike that, too: then it is left to the player.
+static ApiRequest orderAbout(const MessagesModel::Messages& messages, std::string_view method) {
+    const auto find = [=](Json page, int sentAt) -> Finding {
+        const auto first = as<ConversationHeader>(messages.front());
+        bool isListed = false;
+        int oldest = 0;
+        for (const Json record : page["messages"].items()) {
+            const ConversationHeader now(record);
+            const auto isSame = [&](auto& one) { return as<ConversationHeader>(one)->id == now.id; };
+            if (now.updatedAt >= sentAt && std::ranges::any_of(messages, isSame)) return askForPage(0);
+            isListed |= now.id == first->id;
+            oldest = now.updatedAt;
+        }
+        return page && !isListed && first->updatedAt > oldest;
+    };
+    return ApiRequest("ApiMessages", method).with("message_ids", idsOf(messages)).provenBy(askForPage(0), find);
+}
+
 void MessagesModel::markSeenAsRead(const Messages& messages) {
-    give(ApiRequest("ApiMessages", "markManyAsRead")
-             .with("message_ids", idsOf(messages))
-             .safeToRepeat()
-             .onSuccess(this, [=, this](Json) {
-                 for (const auto& message : messages)
-                     if (auto& status = as<ConversationHeader>(message)->status;
-                         status != ConversationHeader::STATUS_ANSWERED)
-                         status = ConversationHeader::STATUS_READ;
-                 _signals->dispatch(CommunicationSignalMap::ON_MESSAGES_MARKED_AS_READ);
-             }));
+    give(orderAbout(messages, "markManyAsRead").onSuccess(this, [=, this](Json) {
+        for (const auto& message : messages)
+            if (auto& status = as<ConversationHeader>(message)->status; status != ConversationHeader::STATUS_ANSWERED)
+                status = ConversationHeader::STATUS_READ;
+        _signals->dispatch(CommunicationSignalMap::ON_MESSAGES_MARKED_AS_READ);
+    }));
 }
 
 void MessagesModel::deleteSeen(const Messages& messages) {
-    // a letter that has come since the order brings the conversation back, and must not be deleted by another try
-    const auto isDeleted = [](Json conversation, int sentAt) {
-        return !conversation || std::ranges::any_of(conversation["posts"].items(),
-                                                    [&](Json post) { return post["created_at"].integer() >= sentAt; });
-    };
-    give(ApiRequest("ApiMessages", "delete")
-             .with("message_ids", idsOf(messages))
-             .provenBy(askForConversation(as<ConversationHeader>(messages.front())->id), isDeleted)
-             .onSuccess(this, [=, this](Json) {
-                 _signals->dispatch(CommunicationSignalMap::ON_DELETE_MESSAGES_SUCCESS, messages);
-             }));
+    give(orderAbout(messages, "delete").onSuccess(this, [=, this](Json) {
+        _signals->dispatch(CommunicationSignalMap::ON_DELETE_MESSAGES_SUCCESS, messages);
+    }));
 }
 
 }  // namespace korvadia

@@ -114,6 +114,7 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
 
 // The caller is told in any case, even if an error comes up here.
 void OnApiCallRespondedCommand::execute(ApiCall& call) {
+    if (call.apiRequest.isOrder()) _failedOrders->onAnswer(call.apiRequest);
     try {
         logAnswer(call);
         if (redirect(call)) return;

@@ -124,6 +124,7 @@ public:
     std::shared_ptr<const Proof> proof;
     Figure figure;
     bool isSafeToRepeat = false;
+    bool mayComeTwice() const { return isSafeToRepeat && !proof && !figure; }  // a lost answer leaves no doubt
     int retryCount = 0;  // how often the player has tapped "Retry"
 
     // Written when the request is sent.

@@ -12,11 +12,14 @@ const ErrorButton retry{"RETRY", ErrorButton::BUTTON_TARGET_OK};
 const ErrorButton retryCallback{"RETRY", ErrorButton::BUTTON_TARGET_CALLBACK};
 const ErrorButton logInAgain{"LOG_IN_AGAIN", ErrorButton::BUTTON_TARGET_OK};
 
+// The notice of a lost question gives way to an order's, so that its button means the order.
+int prioOf(const ApiRequest& request) { return request.isPartOfOrder(); }
+
 }  // namespace
 
 APIError::APIError(ApiRequest request)
     : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {
-    if (_request.isOrder()) prio = 1;  // replaces the notice of a lost question, so that "Retry" repeats the order
+    prio = prioOf(_request);
 }
 
 NewsLostError::NewsLostError() : AError("", "ERROR_WHILE_LOADING", {cancel, retry}) {}
@@ -61,6 +64,7 @@ VerificationError::VerificationError(ApiRequest refused, const VerificationError
              {{data.verificationOk, ErrorButton::BUTTON_TARGET_OK, true},
               {data.verificationCancel, ErrorButton::BUTTON_TARGET_CANCEL, true}}),
       _apiRequest(std::move(refused)) {
+    prio = prioOf(_apiRequest);
     isHeadlineTextTranslated = isCopyTextTranslated = true;
     _apiRequest.with("verification_code", data.verificationCode);
 }

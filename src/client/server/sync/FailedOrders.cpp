@@ -19,8 +19,8 @@ static std::string doubt() {
 }
 
 void FailedOrders::reset() {
-    if (_lost) tellDoubt();  // the player leaves the world, so the news can't show it any more
-    _failures = _settledFailures = 0;
+    if (_lost || _underWay > 0) tellDoubt();  // the player leaves the world, so nothing can show it any more
+    _failures = _settledFailures = _underWay = 0;
     _needsNews = false;
     _lost.reset();
     _waiting.clear();
@@ -33,8 +33,7 @@ void FailedOrders::add(const ApiCall& failed) {
     ++_failures;
     if (isLost) {
         _needsNews = true;
-        const bool isInDoubt = !order.isSafeToRepeat || order.proof || order.figure;
-        if (isInDoubt && failed.mayBeCarriedOut()) _lost = order;
+        if (!order.mayComeTwice() && failed.mayBeCarriedOut()) _lost = order;
     } else {
         _fetch->dispatch();
         lookWhetherDone(order);
@@ -54,7 +53,10 @@ void FailedOrders::lookWhetherDone(const ApiRequest& order) {
 
 bool FailedOrders::defer(ApiCall& next) {
     _needsNews = false;
-    if (!_lost) return false;  // no order is in doubt, and the answer to this one will bring the news
+    if (!_lost) {  // no order is in doubt, and the answer to this one will bring the news
+        _underWay += !next.apiRequest.mayComeTwice();
+        return false;
+    }
     _waiting.push_back(&next);
     fetchNews();
     return true;
@@ -86,14 +88,16 @@ void FailedOrders::onNews(int failures) {
 }
 
 void FailedOrders::ask(ApiRequest question, bool isLast) {
-    apiService->doApiCall(question.ahead()
-                              .hideFailureToast()
-                              .onSuccess(this, [=, this](Json answer) { hear(answer, isLast); })
-                              .onFailure(this, [=, this](AError& error) {
-                                  if (error.is<APIResultError>()) return hear({}, isLast);
-                                  ++_failures;
-                                  onStillUnknown(error);
-                              }));
+    // If the server wants the question confirmed, the order is given up before the answer comes.
+    const auto onAnswer = [=, this, failures = _failures](Json answer) {
+        if (failures == _failures) hear(answer, isLast);
+    };
+    apiService->doApiCall(
+        question.ahead().hideFailureToast().onSuccess(this, onAnswer).onFailure(this, [=, this](AError& error) {
+            if (error.is<APIResultError>()) return onAnswer({});
+            ++_failures;
+            onStillUnknown(error);
+        }));
 }
 
 void FailedOrders::hear(Json answer, bool isLast) {

@@ -24,8 +24,9 @@ class ToastNotificationSignal;
 // player is asked to check, as a slow server may still carry the order out. In the end, screens read their data again.
 class FailedOrders : public BaseModel {
 public:
+    bool defer(ApiCall& next);  // asked before an order goes out. True: it has to wait for the news
+    void onAnswer(const ApiRequest& order) { _underWay -= !order.mayComeTwice(); }
     void add(const ApiCall& failed);
-    bool defer(ApiCall& next);  // true: the order has to wait for the news
     // To be called when the notice of any error has been closed, not only of an order's. Only one notice is shown at a
     // time, and the order's own may have been dropped.
     void onNoticeClosed();
@@ -47,6 +48,7 @@ private:
     void onStillUnknown(AError& error);
 
     int _failures = 0, _settledFailures = 0;
+    int _underWay = 0;  // orders that have gone out and have no answer yet
     bool _needsNews = false;
     std::optional<ApiRequest> _lost;
     std::vector<Ref<ApiCall>> _waiting;

@@ -4,6 +4,7 @@
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/endgames/EndGames.h"
+#include "practice/features/market/Trades.h"
 #include "practice/features/premium/Store.h"
 #include "practice/features/settings/Accounts.h"
 #include "practice/features/war/Conquest.h"
@@ -130,7 +131,7 @@ void bringFromClosedWorlds(const Visit& visit) {
     for (World* closed : visit.realm.closedWorldsBeside(visit.world))
         if (Record* const before = closed->find("players", visit.playerId())) {
             movePurchases(*closed, visit.world, visit.playerId());
-            addGold(visit.world, visit.player, whole(*before, "gold"));
+            addGold(visit.world, visit.player, whole(*before, "gold") + takeGoldUnderWay(*closed, visit.playerId()));
             (*before)["gold"] = 0;
             bringAdvisors(*closed, *before, visit.world, visit.player);
             bringArtifacts(artifactsOf(*closed, visit.playerId()), visit.world, visit.player);

@@ -220,6 +220,16 @@ void handOverTrades(World& world, const Record& town, Id loser) {
     }
 }
 
+std::int64_t takeGoldUnderWay(World& world, Id player) {
+    std::int64_t gold = 0;
+    for (auto& [id, trade] : world.table("trades"))
+        if (const Record* goal = townAt(world, trade, "destination"); goal && whole(*goal, "player_id") == player) {
+            gold += whole(trade, "gold");
+            trade.erase("gold");
+        }
+    return gold;
+}
+
 void leaveTrades(World& world, Id player) {
     for (auto& [id, trade] : world.table("trades")) {
         const std::set<Id> traders = tradersOf(world, trade);

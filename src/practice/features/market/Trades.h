@@ -17,6 +17,7 @@ Record endTrade(World& world, Id trade);              // removes the trade's row
 void tellTradesOf(World& world, const Record& town);  // those that come from the town or go there
 // Call it when the town has its new owner. What the loser has sent there from other towns turns round.
 void handOverTrades(World& world, const Record& town, Id loser);
+std::int64_t takeGoldUnderWay(World& world, Id player);  // gives the gold that trades are bringing to the player
 // Call it before a player's towns vanish. Goods from there still reach other players, and gifts to the player turn
 // round.
 void leaveTrades(World& world, Id player);

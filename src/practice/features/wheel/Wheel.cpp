@@ -256,8 +256,12 @@ void storePrize(World& world, Id id) {
     storePower(world, whole(prize, "player_id"), prize, Inventory::Extended);
 }
 
-const Due wheelDues[] = {
-    {"rewards", [](const Record& reward) { return whole(reward, "stored_at", Due::never); }, storePrize}};
+// Earlier versions saved prizes without a moment; these are stored at once.
+Seconds storingOf(const Record& reward) {
+    return whole(reward, "stored_at", text(reward, "giver") == giverName ? 0 : Due::never);
+}
+
+const Due wheelDues[] = {{"rewards", storingOf, storePrize}};
 
 const Call<Visit> wheelCalls[] = {
     {"ApiMobileAdvent.read",
