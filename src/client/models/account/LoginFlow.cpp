@@ -70,8 +70,9 @@ void LoginFlow::playAsNewGuest() {
 
 void LoginFlow::playAsStoredGuest() {
     if (!get_hasStoredGuest()) return;
-    begin(true, "");
-    _loginManager->autoLogin(_directPlayCredentials->get_storedCredentials());
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    begin(true, guest->hasPassword ? guest->playerName : "");
+    _loginManager->autoLogin(guest);
 }
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
