@@ -398,10 +398,13 @@ TEST_F(Recruits, WhoeverCancelsCreaturesLearnsWhatTheirGodCannotTakeBack) {
             practice::Record& player = *world.find("players", get<PlayerModel>().playerId);
             practice::spendFavor(world, player, "hera", 400 - favor);
         });
-        play("open TroopsRecruitmentQueueOverlayScreen\n tap #OrderRow.cancel");
-        see("180");
-        EXPECT_EQ(shows("Favor above 500 is lost."), favor == 400);
-        back();
+        for (const std::string page : {"TroopsRecruitmentQueueOverlayScreen", "BarracksOrderQueueScreen"}) {
+            play("open " + page + "\n tap #OrderRow.cancel");
+            see("Cancel recruitment?");
+            EXPECT_EQ(shows("180"), page != "BarracksOrderQueueScreen");
+            EXPECT_EQ(shows("Favor above 500 is lost."), favor == 400) << page;
+            back();
+        }
     }
 }
 

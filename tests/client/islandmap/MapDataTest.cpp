@@ -113,6 +113,12 @@ TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
               shown)
         << "the town's record came first";
 
+    game().inTurn([&] {
+        for (int i = 0; i < 100; ++i) get<DynamicMapDataModel>().markPositionForUpdate(64100, 62000);
+    });
+    pass(1);
+    EXPECT_EQ(chunkRequests(), shown) << "one request for all that an answer tells of";
+
     play("background\n wait 600");
     EXPECT_THAT(chunkRequests(), IsEmpty());
     play("foreground\n wait 1");

@@ -173,8 +173,7 @@ void DynamicMapDataModel::startRefreshHandling() {
     for (const Coordinates& chunk : _visibleChunks)
         if (const double loadedAt = _loadedChunks[chunk].timestamp; loadedAt > 0)
             delay = std::min(delay, std::trunc(loadedAt) * 1000 + REFRESH_PERIOD - _heartbeat->get_currentServertime());
-    if (delay < 1000) return refreshVisibleChunksAndResetRefreshDelay();
-    _refreshTimer.start(delay);
+    _refreshTimer.start(delay < 1000 ? 0 : delay);  // 0: once for all that this turn marks
 }
 
 void DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay() {

@@ -89,7 +89,7 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
     const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!") +
-                                                     warningOfLoss(town, *refund, _gods->getFavorFor(god)),
+                                                     warningOfLoss(town, *refundOf(order), _gods->getFavorFor(god)),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, order.orderId, kind};
     dialog->isDue = [this, id = order.orderId, town = order.townId, unitType = order.unitType] {
