@@ -27,7 +27,7 @@ TEST_F(UnsentLetter, WaitsForItsWriterAloneAndInItsWorld) {
         play("tap #password\n key control+a\n type " + Script::quoted(password) + "\n tap #submit");
     };
     const auto go = [&](const char* world) {
-        play("until \"Select world\"\n tap \"" + std::string(world) + "\"\n wait 5\n rest");
+        play("until \"Select world\"\n wait 1\n tap \"" + std::string(world) + "\"\n wait 5\n rest");
     };
     play("until \"Log in\"\n tap \"Log in\"\n until \"Forgot password?\"\n rest");
     logIn("Leonidas", "molon labe");
