@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <random>
 
+#include "core/Text.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Sayings.h"

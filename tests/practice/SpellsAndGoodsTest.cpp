@@ -315,22 +315,36 @@ TEST_F(QuietMeans, TheNewsTellWhenGoodsTroopsAndSpiesCanNoLongerBeCalledBack) {
 }
 
 TEST_F(QuietMeans, NoGiftFallsToTheBesiegersOfACity) {
+    const int way = int(whole(record(trade(second, 100), "Trade"), "arrival_at") - time / 1000);
     inWorld([&](World& world) {
         world.add("takeovers",
                   {{"origin_town_id", neighbour}, {"target_town_id", second}, {"finished_at", world.now() + day}});
         offerPower(world, me, {{"reward_id", 1}, {"power_id", "instant_resources"}});
+        world.add("quests", {{"player_id", me},
+                             {"quest", "BuildMarketLevel10"},
+                             {"state", "satisfied"},
+                             {"reward", {{"type", "resources"}, {"amount", 90}}}});
     });
     const auto claim = [&] { return refusal(player.ask("ApiRewardItem.execute", {{"reward_id", 1}})); };
+    const auto endQuest = [&] {
+        return refusal(
+            player.ask("ApiProgressable.progressTo", {{"progressable_id", "BuildMarketLevel10"}, {"state", "closed"}}));
+    };
     const Record before = row("towns", home);
     player.goTo(second);
-    const std::string prize = claim();
+    const std::string prize = claim(), reward = endQuest();
     player.goTo(home);
-    for (const std::string& why :
-         {prize, refusal(trade(second, 100)), refusal(cast("wedding", second)), refusal(cast("divine_sign", second))})
+    for (const std::string& why : {prize, reward, refusal(trade(second, 100)), refusal(cast("wedding", second)),
+                                   refusal(cast("divine_sign", second))})
         EXPECT_EQ(why, inEnemyHands);
     EXPECT_EQ(row("towns", home).at("resources"), before.at("resources"));
     EXPECT_EQ(whole(row("players", me).at("favor").as_object(), "zeus"), 400);
-    EXPECT_EQ(claim(), "") << "the prize has waited";
+    EXPECT_EQ(claim() + endQuest(), "") << "both have waited";
+
+    pass(way);
+    EXPECT_EQ(whole(record(news(), "Trade"), "destination_town_id"), home) << "sent before the siege";
+    pass(way);
+    EXPECT_THAT(told(news()), Contains("-Trade"));
 }
 
 TEST_F(QuietMeans, GoodsOnTheirWayGoWithAConqueredTown) {

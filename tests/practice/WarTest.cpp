@@ -463,8 +463,16 @@ TEST_F(War, WhoBeginsAnewTakesNoGoodsOfOthersAlong) {
     carry(player.town(), guarded, {{"wood", 100}});
     carry(guarded, player.town(), {{"stone", 200}});                        // the price of the wood
     carry(guarded, player.town(), {{"iron", 400}, {"started_at", now()}});  // a gift
-    inWorld([&](World& world) { targetTown(world, guarded)["resources"] = asRecord({}); });
+    carry(guarded, player.town(), {{"gold", 30}});
+    Id leaver = 0;
+    inWorld([&](World& world) {
+        targetTown(world, guarded)["resources"] = asRecord({});
+        leaver = ownerOf(world, player.town());
+    });
     beginAnew();
+    inWorld([&](World& world) {
+        EXPECT_EQ(whole(*world.find("players", leaver), "gold"), 30) << "what was still under way";
+    });
     Caller receiver{servers};
     receiver.enterAs(800);
     const Record data = result(receiver.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true}));

@@ -12,6 +12,7 @@ Ref<Credentials> Credentials::parse(Json stored) {
     credentials->playerName = stored["playerName"].text();
     credentials->passwordHash = stored["passwordHash"].text();
     credentials->hasSeveralWorlds = stored["hasSeveralWorlds"].flag();
+    credentials->hasPassword = stored["hasPassword"].flag();
     for (const Json name : stored["namesInDoubt"].items()) credentials->namesInDoubt.push_back(name.text());
     return credentials;
 }
@@ -24,6 +25,7 @@ JsonValue Credentials::toJson() const {
                     .set("playerName", playerName)
                     .set("passwordHash", passwordHash);
     if (hasSeveralWorlds) json.set("hasSeveralWorlds", true);
+    if (hasPassword) json.set("hasPassword", true);
     if (!namesInDoubt.empty()) json.set("namesInDoubt", namesInDoubt);
     return json;
 }

@@ -23,6 +23,7 @@ struct Credentials : Counted {
     std::string marketId;
     std::string worldId;            // empty until a world is chosen
     bool hasSeveralWorlds = false;  // of a guest
+    bool hasPassword = false;       // of a guest who has registered, or tried to: he can log in as everybody does
     int playerId = 0;
     std::string playerName;
     // What a guest has asked to be called since the server last confirmed a name: one of these may be his by now.

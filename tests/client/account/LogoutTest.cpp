@@ -91,6 +91,23 @@ TEST_F(Logout, AGuestOfTwoWorldsChoosesBetweenThem) {
     }
 }
 
+TEST_F(Logout, AGuestFindsTheWorldWhoseAnswerWasLost) {
+    const auto chooseWorld = [&](const char* id) {
+        ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+        flow.chooseWorld(**std::ranges::find(flow.get_worlds(), id, [](auto& world) { return world->id; }));
+    };
+    playAsGuest();
+    leaveWorld();
+    servers.add({.kind = Fault::Cut, .times = 2, .call = "ApiGameLogin.finalizeGameLogin"});
+    flow.playAsStoredGuest();
+    chooseWorld("de2");
+    chooseWorld("de1");
+    expectWorld("de1");
+    leaveWorld();
+    chooseWorld("de2");
+    expectWorld("de2");
+}
+
 // The markets count their players independently, so two players may have the same id.
 TEST_F(Logout, AnotherMarketsPlayerWithTheGuestsIdIsNotTheGuest) {
     playAsGuest();

@@ -226,6 +226,23 @@ TEST_F(Siege, ThatHasEndedBehindAnotherPageDoesNotComeBack) {
     EXPECT_FALSE(shows("Siege ends:"));
 }
 
+TEST_F(Siege, OfWhichOnlyItsPageTellsStaysOpenUntilItHasEnded) {
+    enter("war", CALM);
+    play("fault withhold Takeover");
+    sendToMarathon("attack_takeover", ilion, 1, R"({"sword": 20, "colonize_ship": 1})");
+    pass(1);
+    hearNews();
+    seeEndedSiege();
+    rest();
+    tap("Ilion");
+    seeNo("Siege ends:");
+    back();
+    EXPECT_TRUE(shows("Siege ends:"));
+    share();
+    see("This conquest is over.");
+    seeNo("Siege ends:");
+}
+
 TEST_F(Siege, ThatHasSucceededCloses) {
     enter("war", CALM);
     sendToMarathon("attack_takeover", ilion, 1, R"({"sword": 20, "colonize_ship": 1})");

@@ -8,6 +8,7 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/account/CredentialManagers.h"
+#include "models/account/GuestAccount.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
 #include "screens/login/RegisterFrame.h"
@@ -425,6 +426,30 @@ TEST_F(LoginScreens, AGuestWhomTheServerRefusesMakesRoomForANewOne) {
     tap("Play"), see("New player"), outwaitToasts();
     tap("New player");
     EXPECT_EQ(awaitWorld(), "en1");
+}
+
+TEST_F(LoginScreens, AGuestWithAPasswordIsLedToIt) {
+    see("New player"), tap("New player"), awaitWorld();
+    const std::string name = get<LoginManager>().get_currentCredentials()->playerName;
+    play("fault delay 5000 ApiPlayerGuest.setEmailAndPassword");
+    get<SetGuestEmailPasswordSignal>().dispatch({"xenia@korinth.example", "long walls"});
+    pass(1);
+    game().restart();  // before the answer has come
+    see("password is wrong"), see("Log in"), outwaitToasts();
+    EXPECT_FALSE(shows("New player"));
+    tap("Log in"), see("Forgot password?");
+    EXPECT_THAT(typed(), ElementsAre(name, ""));
+    fill("password", "long walls"), tap("#submit"), see("Your worlds");
+    tap("#close"), see("Play");
+
+    auto& guests = get<DirectPlayCredentialManager>();
+    const auto guest = guests.get_storedCredentials();
+    guest->passwordHash = "replaced on another device";
+    guests.storeCredentials(*guest);
+    tap("Play"), see("password is wrong"), outwaitToasts();
+    EXPECT_FALSE(shows("New player"));
+    tap("Log in"), see("Forgot password?");
+    EXPECT_THAT(typed(), ElementsAre(name, ""));
 }
 
 TEST_F(LoginScreens, TheLoginsOfAnEarlierVersionCount) {

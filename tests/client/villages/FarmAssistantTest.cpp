@@ -1,4 +1,5 @@
 #include "client/islandmap/MapTest.h"
+#include "models/premium/PlayerLedgerModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "practice/Player.h"
 #include "server/time/HeartbeatSignal.h"
@@ -139,6 +140,10 @@ TEST_F(FarmAssistantStory, AFullWarehouseAndADayWithoutGoodsAreTold) {
     tap("No");
     rest();
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 0);
+    play("back\n back\n town 1");
+    openOverview();
+    tap("#town.Home");
+    takeCalls();
     tap("#claim");
     tap("Yes");
     see("00:09:5");
@@ -180,6 +185,17 @@ TEST_F(FarmAssistantStory, WithoutTheCaptainHisPagesSayWhatHeWouldDo) {
     reenter("");
     reenter("tap #town.Home");
     reenter("tap #selectAll\n tap \"Collect all\"");
+}
+
+TEST_F(FarmAssistantStory, ThePagesOfACaptainWhoseTimeIsExtendedByItselfStay) {
+    enterMap(R"({"gold": 100, "settings": {"general_settings": {"extend_premium_captain": true}},
+        "advisors": {"captain": {"ends_in": 60}}, "towns": [{"name": "Home"}]})");
+    openOverview();
+    tap("#town.Home");
+    play("fault delay 6000 ApiNotifications.mobileDummyFetch");
+    pass(90);
+    EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 0);
+    EXPECT_TRUE(find<ActionRibbon>());
 }
 
 TEST_F(FarmAssistantStory, TradersAreSlowerWithoutTheCaptain) {

@@ -58,6 +58,7 @@ void DirectPlayCredentialManager::onLogin(const Credentials& credentials) {
     guest->playerName = credentials.playerName;
     guest->namesInDoubt = credentials.namesInDoubt;
     guest->passwordHash = credentials.passwordHash;
+    guest->hasPassword = credentials.hasPassword;
     storeCredentials(*guest);
 }
 

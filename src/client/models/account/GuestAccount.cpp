@@ -76,7 +76,10 @@ void SetGuestPlayerNameCommand::onChanged(Json result) {
 
 void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {
     _form = form;
-    _oldHash = _player->get_playerCredentials()->passwordHash;
+    const auto credentials = _player->get_playerCredentials();
+    _oldHash = credentials->passwordHash;
+    credentials->hasPassword = true;
+    store(*credentials);  // before the answer, as with a name
     _given->add(this, [this] { _isCorrected = true; });
     _error->add(this, [this] { _isCorrected = false; });
     _answered->add(this, &SetGuestEmailPasswordCommand::lookWhetherMade);

@@ -1,5 +1,7 @@
 #include "models/account/LoginFlow.h"
 
+#include <algorithm>
+
 #include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
@@ -28,8 +30,13 @@ void LoginFlow::show(Step step) {
     if (_step != Step::loader && _step != step) _previousStep = _step;
     if (step == Step::playerWorldSelection) {
         const auto player = _loginManager->get_latestCredentials();
-        const bool isGuest = player && _directPlayCredentials->guestFor(*player);
-        _previousStep = isGuest ? Step::start : Step::loginCredentialInput;  // a guest has no password to type
+        const auto guest = player ? _directPlayCredentials->guestFor(*player) : nullptr;
+        _previousStep = guest ? Step::start : Step::loginCredentialInput;  // a guest has no password to type
+        if (guest) {  // a world may have let the guest in though its answer was lost
+            guest->hasSeveralWorlds =
+                std::ranges::count(get_worlds(), true, [](auto& world) { return world->isPlayingOn; }) > 1;
+            _directPlayCredentials->storeCredentials(*guest);
+        }
     }
     _step = step;
     _awaitsWorlds = false;
@@ -70,8 +77,9 @@ void LoginFlow::playAsNewGuest() {
 
 void LoginFlow::playAsStoredGuest() {
     if (!get_hasStoredGuest()) return;
-    begin(true, "");
-    _loginManager->autoLogin(_directPlayCredentials->get_storedCredentials());
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    begin(true, guest->hasPassword ? guest->playerName : "");
+    _loginManager->autoLogin(guest);
 }
 
 bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }

@@ -115,6 +115,7 @@ void MasterLoginModel::onPasswordLogin(Json result, Ref<Credentials> attempt, co
         return login(attempt, password);
     }
     _attempt->passwordHash = result["passwordhash"].text();
+    _attempt->hasPassword = true;
     onLogin(result);
 }
 

@@ -26,6 +26,7 @@ struct ConquestDataVo : Counted {
     std::vector<Ref<AUnitVo>> conquerorUnits;
     JsonValue movements;   // to be read by IngameCommandData
     std::string publicId;  // empty if the siege isn't published
+    bool isTold = false;   // the news have told of this siege, and will tell of its end
     ConquerorTownVo conquerorTown;
     Ref<TownVo> town = make<TownVo>();
 };

@@ -87,7 +87,8 @@ std::string warningOfLoss(const Ref<TownVo>& town, const ResourcesVo& refund, in
 }
 
 Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const CheckResourceOverflowData& data) {
-    const auto town = _towns->get_activeTown();
+    if (data.townId) _towns->updateAllTownResources(_heartbeat->get_currentServertime());
+    const auto town = data.townId ? _towns->getTownById(data.townId) : _towns->get_activeTown();
     if (!town) return make<ResourcesVo>();
     const ResourcesVo& added = *data.resourcesToAdd;
     const auto stock = data.isFromTrade ? _trades->getExpectedStock(*town) : town->resources;

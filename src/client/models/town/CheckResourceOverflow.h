@@ -16,7 +16,7 @@ class TownModel;
 class TradesModel;
 struct TownVo;
 
-// Resources that are about to be added to the active town, and the action that adds them.
+// Resources that are about to be added to a town, and the action that adds them.
 struct CheckResourceOverflowData : Counted {
     CheckResourceOverflowData(Ref<ResourcesVo> resourcesToAdd, Callable<> callback)
         : resourcesToAdd(std::move(resourcesToAdd)), callback(std::move(callback)) {}
@@ -25,6 +25,7 @@ struct CheckResourceOverflowData : Counted {
 
     const Ref<ResourcesVo> resourcesToAdd;  // null if nothing can be lost
     const Callable<> callback;
+    int townId = 0;  // 0: the active town
     Callable<> cancelCallback;
     bool isFromTrade = false;                             // goods that are already on their way then count as stock
     Ref<ResourcesVo> acceptedLoss = make<ResourcesVo>();  // what the player has agreed to lose

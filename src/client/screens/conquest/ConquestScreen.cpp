@@ -75,10 +75,8 @@ private:
 class ConquestScreenMediator : public Mediator {
     void onRegister() override {
         showConquest();
-        _view->on(ConquestScreen::NAVIGATE, this, [this] {
-            showConquest();
-            leaveOnceOver();  // the siege may have ended while another page covered this one
-        });
+        // the siege may have ended while another page covered this one
+        _view->on(ConquestScreen::NAVIGATE, this, &ConquestScreenMediator::showAnew);
         _view->on(TRIGGERED, this, &ConquestScreenMediator::follow);
         _view->on(ConquestScreen::SHARE_TRIGGERED, this, &ConquestScreenMediator::togglePublished);
         _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
@@ -103,13 +101,21 @@ class ConquestScreenMediator : public Mediator {
     void readAgain() {
         const auto conquest = _conquest->get_lastConquestData();
         if (conquest && !_conquest->sharedConquest)
-            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showConquest});
+            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showAnew});
     }
 
+    void showAnew() {
+        showConquest();
+        leaveOnceOver();
+    }
+
+    // An ended siege is read without values.
     void leaveOnceOver() {
         const auto conquest = _conquest->get_lastConquestData();
-        if (conquest && !_conquest->sharedConquest &&
-            !_takeovers->isUnderWay(conquest->town->id, toInt(conquest->conquestFinishedAt)))
+        if (!conquest || _conquest->sharedConquest) return;
+        const bool isUnderWay = _takeovers->isUnderWay(conquest->town->id, toInt(conquest->conquestFinishedAt));
+        conquest->isTold |= isUnderWay;
+        if (conquest->conquerorUnitsId == 0 || (conquest->isTold && !isUnderWay))
             _navigate->to(ViewStates::BACK, _view->get_navigationChain()->get_viewstateId());
     }
 

@@ -48,9 +48,10 @@ public:
     void onRegister() override {
         handleStartSound();
         const bool hasGuest = _guests->get_hasPlayableGuest();
-        const bool isGuestRefused = !hasGuest && _guests->get_hasValidStoredCredentials();
+        const auto guest = _guests->get_storedCredentials();
+        const bool isGuestLost = !hasGuest && guest && guest->isValid() && !guest->hasPassword;
         _view->set_isSupposedToShowDirectPlayButton(hasGuest);
-        _view->set_isSupposedToShowNewPlayerButton(isGuestRefused || (!hasGuest && !isLoginFlagSet()));
+        _view->set_isSupposedToShowNewPlayerButton(isGuestLost || (!hasGuest && !isLoginFlagSet()));
     }
 
 private:

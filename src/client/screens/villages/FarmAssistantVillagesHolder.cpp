@@ -193,10 +193,11 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     void read() { _premium->getFarmTownsForCity(_city->townId); }
 
     void claim(const Ref<FarmAssistantClaimDataVo>& claim) {
-        const Callable<> order(this, [=, this] { _farmTowns->massClaim(claim); });
-        if (_city->townId != _towns->get_activeTownId()) return order();  // only the active town's stocks are known
-        _overflow->dispatch(
-            make<CheckResourceOverflowData>(make<ResourcesVo>(claim->goods, claim->goods, claim->goods), order));
+        const auto check =
+            make<CheckResourceOverflowData>(make<ResourcesVo>(claim->goods, claim->goods, claim->goods),
+                                            Callable<>(this, [=, this] { _farmTowns->massClaim(claim); }));
+        check->townId = _city->townId;
+        _overflow->dispatch(check);
     }
 
     void onVillages(const Ref<FarmAssistantFarmTownsDataVo>& villages) {

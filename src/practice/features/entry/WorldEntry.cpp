@@ -85,6 +85,7 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         if (isNewStart && status == "player_deleted") {
             const Id alliance = whole(*player, "alliance_id");
             if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
+            addGold(world, *player, takeGoldUnderWay(world, account));
             Record old = *player;
             const ArtifactLevels artifacts = artifactsOf(world, account);
             leaveTowns(world, account);

@@ -7,6 +7,7 @@
 #include "practice/Town.h"
 #include "practice/features/heroes/Heroes.h"
 #include "practice/features/reports/Reports.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
@@ -80,7 +81,31 @@ void reportTrade(World& world, const Record* origin, const Record& town) {
                        {"subject", "Goods have arrived in " + text(town, "name")}});
 }
 
+// The goods go home to the town from which they come. That takes as long as they were on their way.
+void turnBack(World& world, Record& trade) {
+    trade["destination_town_id"] = whole(trade, "origin_town_id");
+    trade["arrival_at"] = 2 * world.now() - whole(trade, "started_at", world.now());
+    trade.erase("started_at");
+}
+
+// Tells a trade that may no longer concern this player.
+void tellChangedTrade(World& world, const Record& trade, Id player) {
+    if (!tradersOf(world, trade).contains(player)) world.gone(player, "Trade", whole(trade, "id"));
+    tellTrade(world, trade);
+}
+
+// Whether the goods were sent to a city, and not paid for, and a siege has begun there since.
+bool isShutOut(World& world, const Record& trade) {
+    const Record* const goal = townAt(world, trade, "destination");
+    return goal && townAt(world, trade, "origin") && trade.contains("started_at") && siegeOf(world, whole(*goal, "id"));
+}
+
 void deliverTrade(World& world, Id id) {
+    if (Record& gift = world.table("trades").at(id); isShutOut(world, gift)) {
+        const Id receiver = ownerOf(world, whole(gift, "destination_town_id"));
+        turnBack(world, gift);
+        return tellChangedTrade(world, gift, receiver);
+    }
     const Record trade = endTrade(world, id);
     if (Record* town = townAt(world, trade, "destination")) {
         receive(world, *town, costIn(trade));
@@ -182,13 +207,6 @@ void tellEndOfRecall(World& world, Id id) {
 const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade},
                          {"trades", endOfRecall, tellEndOfRecall}};
 
-// The goods go home to the town from which they come. That takes as long as they were on their way.
-void turnBack(World& world, Record& trade) {
-    trade["destination_town_id"] = whole(trade, "origin_town_id");
-    trade["arrival_at"] = 2 * world.now() - whole(trade, "started_at", world.now());
-    trade.erase("started_at");
-}
-
 }  // namespace
 
 Record& sendTrade(World& world, Record wishes) {
@@ -215,8 +233,7 @@ void handOverTrades(World& world, const Record& town, Id loser) {
         if (!concernsTown(world, trade, town)) continue;
         const Record* const origin = townAt(world, trade, "origin");
         if (origin && whole(*origin, "player_id") == loser) turnBack(world, trade);
-        if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
-        tellTrade(world, trade);
+        tellChangedTrade(world, trade, loser);
     }
 }
 
