@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class TextRenderer;
+struct Touch;
 class Touches;
 
 // Raises an event on a text with markup when the player taps one of its links.
@@ -18,8 +19,10 @@ public:
 
 private:
     void onTouch(const Touches& touches);
+    std::string linkUnder(const Touch& touch) const;
 
     TextRenderer& _textRenderer;
+    std::string _pressed;  // the address of the link on which the touch began
 };
 
 }  // namespace korvadia

@@ -1,6 +1,7 @@
 #include "assets/LayoutHelper.h"
 #include "assets/TextureId.h"
 #include "controls/ControlsFixture.h"
+#include "controls/ScrollContainer.h"
 #include "controls/TextRenderer.h"
 #include "foundation/ImageUtils.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
@@ -127,6 +128,24 @@ TEST_F(ViewHelpers, TellWhichLinkWasTapped) {
     const auto opened = tapAll();
     EXPECT_THAT(opened, testing::SizeIs(testing::Gt(5)));
     EXPECT_THAT(opened, testing::Each("event:town,5"));
+
+    // a finger that comes from elsewhere, or scrolls the page, taps nothing
+    const double link = message.get_width() - 30;
+    drag({5, 12}, {link, 12});
+    release(link, 12);
+    auto* const page = stage.add<ScrollContainer>();
+    page->resize(600, 300);
+    page->addChild(&message);
+    page->add<Quad>(600, 1000)->set_y(50);
+    frame();
+    drag({link, 20}, {link, 5});
+    release(link, 5);
+    EXPECT_GT(page->get_verticalScrollPosition(), 0);
+    EXPECT_THAT(reader.opened, ElementsAre());
+    page->scrollToPosition(0, 0, 0);
+    frame(1);
+    tap(link, 12);
+    EXPECT_THAT(reader.opened, ElementsAre("event:town,5"));
 }
 
 TEST_F(ViewHelpers, PlaceAndFitPictures) {
