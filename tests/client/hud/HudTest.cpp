@@ -80,6 +80,8 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     EXPECT_EQ(find<GodHeaderButton>()->get_picture(), "headerbutton_god_blank");
     EXPECT_FALSE(reads("990") || reads("12"));
     const Rect plate = find<CitySelector>()->boundsIn(nullptr);
+    play("drag 300,83 320,300\n wait 1");
+    EXPECT_FALSE(shows("Sort by")) << "a finger that is pulled away from the name opens no list";
     tap(Point{plate.right() - 10, plate.center().y});
     rest();
     EXPECT_EQ(activeTown(), "Megara");

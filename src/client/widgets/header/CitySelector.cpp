@@ -67,8 +67,8 @@ CitySelector::CitySelector(bool allowDoubleTap, std::string styleName)
     _list->on(Scroller::SCROLL_COMPLETE, this, &CitySelector::onScrollComplete);
     for (const auto& [tap, trigger] : {std::pair{TouchHelper::SINGLE_TAP_EVENT, CITY_LIST_TRIGGER},
                                        {TouchHelper::DOUBLE_TAP_EVENT, JUMP_TO_CITY_TRIGGER}})
-        _taps.on(tap, this, [this, told = trigger] {
-            if (_isListEnabled) bubble(told);
+        _taps.on(tap, this, [this, told = trigger](const Touch& touch) {
+            if (_isListEnabled && isTouchedAt(touch.in(*this))) bubble(told);  // else the finger was pulled away
         });
 }
 
