@@ -8,6 +8,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/OpenSupportSignal.h"
 #include "messages/SoundSignal.h"
+#include "messages/ViewStates.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/choices/NumberField.h"
